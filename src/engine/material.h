@@ -1,0 +1,53 @@
+// How a run of triangles is painted.
+#pragma once
+
+#include "engine/assets.h"
+#include "engine/math.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+struct Texture
+{
+    virtual ~Texture() = default;
+    int width = 0, height = 0;
+};
+using TexturePtr = std::shared_ptr<Texture>; // the picture leaves the GPU with its last user
+
+enum class Program : std::uint8_t {
+    flat,     // vertex colour
+    textured, // texture x vertex colour
+    glyph,    // alpha from the texture, colour from the vertex
+    map,      // textured, lit by a second texture "_NormalTex" when there is one
+    stage,    // battle places: textured, faded by "_Alpha"
+    figure,   // models: textured, "_OverColor", "_DissolveLevel", outline "_LineWeight"
+    particle,
+};
+enum class Blend : std::uint8_t { alpha, add, opaque };
+
+struct Material
+{
+    Program program = Program::flat;
+    Blend blend = Blend::alpha;
+    TexturePtr texture, second_texture;
+    std::vector<std::pair<std::string, Vec4>> values; // few: named parameters such as "_OverColor"
+
+    void set(std::string_view name, Vec4 value);
+    Vec4 get(std::string_view name, Vec4 otherwise = Vec4(0)) const;
+};
+using MaterialPtr = std::shared_ptr<Material>;
+
+// The five programs of the 2D layers ("db0bi1co0" ...) and the named ones ("Custom/TilemapShader" ...).
+struct ProgramName
+{
+    Program program;
+    Blend blend;
+};
+std::optional<ProgramName> find_program(std::string_view name);
+
+}

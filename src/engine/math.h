@@ -1,0 +1,26 @@
+// Vectors of the scene. World space is left-handed with y up; Euler angles apply z, then x, then y.
+#pragma once
+
+#include <cstdint>
+#include <glm/gtc/quaternion.hpp>
+#include <glm/mat4x4.hpp>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+#include <glm/vec4.hpp>
+
+namespace engine {
+
+using Vec2 = glm::vec2;
+using Vec3 = glm::vec3;
+using Vec4 = glm::vec4;
+using Quat = glm::quat;
+using Mat4 = glm::mat4;
+
+struct Rect
+{
+    float x = 0, y = 0, width = 0, height = 0;
+};
+
+Quat from_euler(Vec3 degrees);
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/material.h"
+
+namespace engine {
+
+class Scene;
+
+// Paints the scene through its cameras. The GL one shows it in a window or keeps it for a picture; the recording one
+// only counts, so rules and roads run at thousands of frames a second.
+class Renderer
+{
+public:
+    enum class Filter { smooth, sharp };
+    virtual ~Renderer() = default;
+    virtual TexturePtr upload(const Picture& picture, Filter filter = Filter::smooth) = 0;
+    virtual void update(Texture& texture, int x, int y, const Picture& part) = 0;
+    virtual void render(Scene& scene, double seconds) = 0;
+    virtual Picture screenshot() = 0; // of the last frame; empty from the recording one
+    virtual std::string device_name() const = 0;
+    int width = 960, height = 640; // pixels painted
+    int quality = 2;               // 0 to 2: outlines, post effects
+
+    struct Counts
+    {
+        int cameras = 0, meshes = 0, runs = 0, triangles = 0;
+    } last_frame;
+};
+
+std::unique_ptr<Renderer> make_gl_renderer(int width, int height); // needs a current OpenGL ES 3 context
+std::unique_ptr<Renderer> make_recording_renderer(int width, int height);
+
+// A model in a .glb file: x is mirrored into our left-handed space. None if it is damaged.
+std::shared_ptr<struct Model> load_model(Renderer& renderer, ByteView glb);
+
+}

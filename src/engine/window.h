@@ -1,0 +1,36 @@
+// The window of the desktop, or none: SDL_VIDEODRIVER=offscreen paints without a display.
+#pragma once
+
+#include "engine/input.h"
+#include "engine/renderer.h"
+
+namespace engine {
+
+struct WindowEvents
+{
+    bool quit = false;
+    std::optional<bool> paused; // minimised, or back
+    std::optional<bool> focused;
+    bool resized = false;
+};
+
+class Window
+{
+public:
+    virtual ~Window() = default;
+    virtual WindowEvents poll(Input& input, TextField& text) = 0;
+    virtual void present() = 0; // waits for the screen where there is one
+    virtual int width() const = 0;
+    virtual int height() const = 0;
+};
+
+struct WindowOptions
+{
+    std::string title;
+    int width = 960, height = 640;
+    bool fullscreen = false;
+};
+
+std::unique_ptr<Window> open_window(const WindowOptions& options, std::string& why_not);
+
+}
