@@ -1,0 +1,23 @@
+// Effects and weather.
+#pragma once
+
+#include "core/object_id.h"
+#include "core/types.h"
+
+struct EffectsState
+{
+    Array<ObjectId, 5> recycleEffectObject, poolEffectObject;
+    Array<bool, 5> isRecycleEffectLoad, isPoolEffectLoad;
+    Array<int, 5> poolEffectNo, kakoi_num;
+    Array<ObjectId, 3, 6> snow_obj;
+    Array<int, 100, 6> draw_2d_req_efe_tbl;
+    Array<short, 20> world_obj_time;
+    Array<ubyte, 20> world_obj_idx, world_obj_ani_time, world_obj_ani_idx;
+    Array<sbyte, 400> map_top_obj_use;
+    Array<float, 400> map_top_obj_x, map_top_obj_y, map_top_obj_spdx, map_top_obj_spdy;
+    Array<int, 400> map_top_obj_ptn, map_top_obj_time;
+    Array<short, 400> map_top_obj_alpha;
+    Array<int, 2> top_draw_idx, top_draw_x, top_draw_y, top_draw_alpha, top_draw_rgb_alpha, top_draw_kage, zoom_ofs;
+    Array<short, 2> top_draw_pat, top_draw_mode, top_draw_img_mode;
+    Array<int, 3> efe_pos;
+};

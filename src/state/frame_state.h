@@ -1,0 +1,58 @@
+// The frame, the phases of the game, and the two stores that a saved game consists of.
+#pragma once
+
+#include "core/random.h"
+#include "core/types.h"
+
+#include <functional>
+#include <string>
+
+struct FrameState : RandomStreams
+{
+    // The stores: options for all games; then flags and variables of the running game, which a slot keeps.
+    Array<sbyte, 356> sys_save;
+    Array<sbyte, 7000> scr_flg, mem_flg, mem_flg_btl; // running, last saved or loaded, before a battle
+    Array<short, 9000> scr_hensu, mem_hensu, mem_hensu_btl;
+    Array<sbyte, 0x80000> any_buff; // the last data file that was read
+
+    // What runs: a phase, and the one to come back to.
+    int gamPha, bk_gamPha, gamPhaMem, errNum;
+    int gamMod, gamModNext, gamModBack;
+    int genCnt;
+    sbyte genFlg;
+    int init_flg, init_fade, _init_flg;
+    bool paint_sub_flg, msgDrawFlg, menuBackDrawFlg;
+    ubyte back_draw_cnt; // steps that stay black
+
+    // Animation clocks, in steps; `mapTim` stands still under a menu.
+    int sysTim, mapTim, curTim, curTim2;
+    float curMov;
+
+    // Play time, in whole seconds x 1000.
+    long startGameTime, suspendTime;
+
+    // Steps that run without being shown: asked for, and left.
+    short not_flip_cnt, not_flip_cnt_w;
+    bool not_render_flg;
+    short msg_not_clr_cnt;
+
+    // The question whether to quit.
+    ubyte game_end_flg, end_idx, end_jump_time, end_y_spd, back_enable_flg;
+    short end_y_anime, end_y_anime_add;
+    bool end_y_jump;
+
+    // Work spread over frames, one piece at a time: 1 map, 3 download, 4 digests. It answers true when it has ended.
+    sbyte coroutine_make_flg, coroutine_pha;
+    std::function<bool()> task;
+
+    // Leaving and coming back: 0 here, -1 release asked for, -2 released, 1 reload pending.
+    int map_img_set_flg;
+    ubyte map_img_set_cnt;
+    int pause_draw_cnt, focus_pause, focus_pause_snd_req, focus_pause_bgm_wait, back_bgm, next_bgm_fukki;
+
+    int GameMode;     // 0 boot step pending, 2 running
+    int qualityLevel; // the "Quality" file: 1 speed, 0 standard, 2 high, 99 none
+    short vib_cnt;
+    std::u16string modName;
+    std::string mem_path; // the data folder, with a slash at the end
+};

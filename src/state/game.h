@@ -1,0 +1,58 @@
+// The one record of a running game. Every subsystem declares its share in a header of its own; a field has one owner
+// and stands in one share only. Fields have no initialisers: make_game() zeroes them all at once.
+#pragma once
+
+#include "state/battle_state.h"
+#include "state/draw_state.h"
+#include "state/effects_state.h"
+#include "state/extras_state.h"
+#include "state/field_state.h"
+#include "state/frame_state.h"
+#include "state/key_state.h"
+#include "state/menu_state.h"
+#include "state/party_state.h"
+#include "state/platform_state.h"
+#include "state/save_state.h"
+#include "state/script_state.h"
+#include "state/shared_data.h"
+#include "state/sound_state.h"
+
+#include <memory>
+
+namespace engine {
+struct Services;
+}
+
+struct GameLib : FrameState,
+                 DrawState,
+                 KeyState,
+                 SoundState,
+                 MenuState,
+                 SaveState,
+                 PartyState,
+                 FieldState,
+                 ScriptState,
+                 BattleState,
+                 EffectsState,
+                 ExtrasState,
+                 PlatformState
+{
+};
+
+struct gameSystem : GameLib
+{
+    SHARED_DATA shared_data;
+    GameWork gameWork;
+    engine::Services* engine; // none in tests of pure rules
+
+    // What a subsystem keeps of the engine (textures, clips, models ...); each type is its folder's own business.
+    std::shared_ptr<struct RenderWork> render;
+    std::shared_ptr<struct SoundWork> sound;
+    std::shared_ptr<struct ResourceWork> resources;
+    std::shared_ptr<struct FieldWork> field;
+    std::shared_ptr<struct ScriptWork> script;
+    std::shared_ptr<struct MenuWork> menus;
+    std::shared_ptr<struct EffectsWork> effects;
+};
+
+std::unique_ptr<gameSystem> make_game(engine::Services* engine = nullptr);

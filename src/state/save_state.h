@@ -1,0 +1,13 @@
+// Save records.
+#pragma once
+
+#include "core/types.h"
+
+#include <string>
+
+struct SaveState
+{
+    Array<short, 5, 136> sav_tmp_dat;
+    Array<std::u16string, 5, 8> sav_tmp_dat_name;
+    Array<sbyte, 4> savVer;
+};

@@ -1,0 +1,61 @@
+// Event scripts, messages and scripted moves.
+#pragma once
+
+#include "core/types.h"
+
+#include <string>
+
+struct ScriptState
+{
+    // Script, messages, portraits and the character makers.
+    Array<int, 200> scr_label;
+    Array<std::u16string, 11> now_scr_msg, save_now_scr_msg;
+    Array<std::u16string, 150> scr_keep_msg;
+    Array<int, 150> scr_keep_msg_code_flg;
+    Array<short, 150> scr_keep_name_idx;
+    Array<int, 11> scr_keep_msg_line, scr_msg_draw_flg;
+    Array<std::u16string, 10> scr_msg, bk_scr_msg, bk_a_msg, code_put_work_str;
+    Array<int, 10> scr_msg_cnt, code_put_work, wk_scr_gosub, makMstIdx;
+    Array<int, 8> ret_idx;
+    Array<short, 4, 4> uin_posi;
+    Array<std::u16string, 4> rnd_msg_tmp;
+    Array<short, 200> tefe_lock_tbl;
+    Array<short, 30, 9> top_msg_tbl;
+    Array<std::u16string, 30> top_msg;
+    Array<int, 20> msg_num;
+    Array<float, 20> msg_numF;
+    Array<int, 2> msg_if_jmp_map, msg_if_jmp_lavel, msg_if_jmp_x, msg_if_jmp_y, msg_if_jmp_muki;
+    Array<short, 2> msg_if_jmp_lavel_adr;
+    Array<std::u16string, 580> menu_one_page_data;
+    Array<short, 3> keep_msg_game, bupNum, bupPosX, bupPosY, bupCnt, bupChr;
+    Array<sbyte, 3> bupOldNum, bupImg, face_type, mouth_type, face_sub_type, mouth_sub_type, tere_type;
+    Array<int, 190> makFlgIdx;
+    Array<int, 120> makWorpIdx;
+    Array<int, 60> makObjIdx;
+    Array<int, 64> makParDat;
+
+    // 32 movers of up to 25 steps.
+    Array<int, 32> MoveChr, move_pos_idx, move_pos_cnt, move_lop_flg, move_wait_time, move_alpha_obj, move_alpha_now,
+        move_alpha_spd, move_blend_add_cnt_max, move_blend_add_cnt_now, move_blend_add_spd;
+    Array<short, 32> move_chr_spd_mem;
+    Array<sbyte, 32> move_blend_add_base;
+    Array<short, 32, 25> move_pos_x, move_pos_y, move_spd, move_wait, move_alpha_time, move_blend_add_time,
+        move_kubifuri_cnt, move_kubifuri_wait, move_kubifuri_img, move_ptn_num, move_ptn_spd;
+    Array<sbyte, 32, 25> move_muki, move_jmp, move_muki_cnt, move_pyon_cnt, move_pyon_rot, move_pru_cnt, move_ang,
+        move_ang_cnt, move_alpha, move_pyon_rot_frame, move_draw_ofx, move_draw_ofy, move_blend_add, move_blend_add_cnt,
+        move_height;
+    Array<int, 32, 25> move_pyon_wait, move_flg_set, move_flg_clr, move_pos_z, move_zspd, move_scale_time;
+    Array<float, 32, 25> move_scaleW, move_scaleH;
+    Array<sbyte, 32, 25, 7> move_efe_para;
+    Array<sbyte, 32, 25, 2> move_snd_para;
+    Array<short, 32, 25, 1, 2> move_fset_para, move_hset_para, move_cmd_para, wk_move_pos_x, wk_move_pos_y, wk_move_spd,
+        wk_move_wait, wk_move_muki, wk_move_jmp, wk_gchr_muki_cnt, wk_move_pyon_cnt, wk_move_pyon_wait, wk_move_flg_set,
+        wk_move_flg_clr, wk_move_pyon_rot, wk_move_pru_cnt, wk_move_ang, wk_move_ang_cnt, wk_move_alpha,
+        wk_move_alpha_time, wk_move_pyon_rot_frame, wk_move_draw_ofx, wk_move_draw_ofy, wk_move_blend_add,
+        wk_move_blend_add_cnt, wk_move_blend_add_time, wk_move_pos_z, wk_move_zspd, wk_gchr_scaleW, wk_gchr_scaleH,
+        wk_gchr_scale_time, wk_move_height, wk_move_kubifuri_cnt, wk_move_kubifuri_wait, wk_move_kubifuri_img,
+        wk_move_ptn_num, wk_move_ptn_spd, wk_move_fset_para, wk_move_hset_para;
+    Array<short, 25, 7> wk_move_efe_para;
+    Array<short, 25, 2> wk_move_snd_para;
+    Array<short, 25, 1, 2> wk_move_cmd_para;
+};

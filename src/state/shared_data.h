@@ -1,0 +1,54 @@
+// Signals between drawing, input and effects that outlive a step.
+#pragma once
+
+#include "core/types.h"
+
+#include <string>
+
+struct KeyOfs
+{
+    short ofsX, ofsY;
+};
+
+struct SHARED_DATA
+{
+    long menuKeyChk; // key bits that the menu key makes at its next press
+    long analog_key_dir_flg, analog_key_dir_flg_old;
+    float sound_main_vol;
+    Array<int, 256> all_img; // image slot to texture, -1 when empty
+    int bgm_no;              // the music last asked for
+    int offwidth, offheight;
+    int enable_vol;
+    int sys_key_req_wait;
+    int analog_gage_y, analog_key_dir_idx_old;
+    Array<int, 4> analog_gage_x_w, analog_gage_y_w;
+    int sys_window_flg, syswindow_key_on_wait;
+    Array<int, 13> sys_tex_font; // textures of the system pictures
+    int key_spr_not_draw;
+    int menu_select_flg;
+    int sys_2d_ofs_x, sys_2d_ofs_y;
+    int fill_tex_no, map_write_texture;
+    int now_col, now_alpha;
+    int sys_flag_3gs;
+    int _selNum; // the shared menu cursor, -1 when unset
+    int not_sel_cnt;
+    int key_deg; // the on-screen pad in 4,096 steps a turn, -1 when not pressed
+    Array<short, 200> efe_buff_data_x, efe_buff_data_y, efe_buff_data_z, efe_buff_data_efe_no;
+    Array<KeyOfs, 11> key_disp_ofs;
+    Array<short, 35> one_draw_efe_idx;
+    short efe_req_idx_start;
+    sbyte alpha_mode;
+    bool gamIniFlg; // first start: there was no system record
+    sbyte sprite_hanten_flg;
+    sbyte effect_data_num, now_effect_draw_flg, effect_req_cnt;
+};
+
+struct GameWork
+{
+    int gameMode; // start-up steps of the logic: 0, 1, 3, then 4 for good
+    long key, key_trg, up_key;
+    int key_dis;
+    std::u16string msg;
+    long analog_key_dir_flg, analog_key_dir_flg_old;
+    int analog_key_dir_idx, analog_key_dir_idx_old, analog_gage_x, analog_gage_y, analog_gage_x_w, analog_gage_y_w;
+};
