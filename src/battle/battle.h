@@ -1,0 +1,29 @@
+// What others may ask of a battle.
+#pragma once
+
+#include "state/game.h"
+
+// The phases of a battle, each a step that names the next.
+void PhaBtlInit(gameSystem& game);
+void PhaBtlRetryInit(gameSystem& game);
+void PhaBtlInitImg(gameSystem& game);
+void PhaBtlInitData(gameSystem& game);
+void PhaBtlInitPlyMake(gameSystem& game, int mode);
+void PhaBtlInitEmyMake(gameSystem& game, int mode);
+void PhaBtlInitData2(gameSystem& game);
+void PhaBtlMain(gameSystem& game);
+void PhaBtlEndInit(gameSystem& game);
+void PhaBtlEndCtrl(gameSystem& game);
+void PhaBtlGameOverInit(gameSystem& game);
+void PhaBtlGameOverCtrl(gameSystem& game);
+void PhaBtlGameOverDraw(gameSystem& game);
+
+void BtlEndDataReset(gameSystem& game, int mode);
+void BtlImageAndObjectInit(gameSystem& game);
+void BtlPlyObjLoad(gameSystem& game, int member, int mode);
+void BtlBloomOn(gameSystem& game, int battle_map);
+void btl_snow_set(gameSystem& game);
+bool IsRealShadowDraw(const gameSystem& game);
+void efe_all_reset(gameSystem& game);
+void SuspendObjDataRelease(gameSystem& game);
+void ResumeObjDataReset(gameSystem& game);

@@ -1,0 +1,29 @@
+// A battle that is not built yet ends at once as won.
+#include "battle/battle.h"
+
+void PhaBtlInit(gameSystem& game) { game.gamPha = 47; }
+void PhaBtlRetryInit(gameSystem& game) { game.gamPha = 47; }
+void PhaBtlInitImg(gameSystem& game) { game.gamPha = 47; }
+void PhaBtlInitData(gameSystem& game) { game.gamPha = 47; }
+void PhaBtlInitPlyMake(gameSystem& game, int) { game.gamPha = 47; }
+void PhaBtlInitEmyMake(gameSystem& game, int) { game.gamPha = 47; }
+void PhaBtlInitData2(gameSystem& game) { game.gamPha = 47; }
+void PhaBtlMain(gameSystem& game) { game.gamPha = 47; }
+void PhaBtlEndInit(gameSystem& game) { game.gamPha = 37; }
+void PhaBtlEndCtrl(gameSystem& game)
+{
+    game.gamPha = 71;
+    game.genCnt = 5;
+}
+void PhaBtlGameOverInit(gameSystem&) {}
+void PhaBtlGameOverCtrl(gameSystem& game) { game.gamPha = 5; }
+void PhaBtlGameOverDraw(gameSystem&) {}
+void BtlEndDataReset(gameSystem&, int) {}
+void BtlImageAndObjectInit(gameSystem&) {}
+void BtlPlyObjLoad(gameSystem&, int, int) {}
+void BtlBloomOn(gameSystem&, int) {}
+void btl_snow_set(gameSystem&) {}
+bool IsRealShadowDraw(const gameSystem&) { return false; }
+void efe_all_reset(gameSystem&) {}
+void SuspendObjDataRelease(gameSystem&) {}
+void ResumeObjDataReset(gameSystem&) {}

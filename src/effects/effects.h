@@ -1,0 +1,31 @@
+// What others may ask of weather, lights and picture effects.
+#pragma once
+
+#include "state/game.h"
+
+void ImageEffectInit(gameSystem& game);
+void ImageEffectOff(gameSystem& game);
+void ImageEffectRset(gameSystem& game);
+void ResetImageEfeList(gameSystem& game);
+void ResetVortex(gameSystem& game);
+void MapBloomOn(gameSystem& game);
+void MapBloomOff(gameSystem& game);
+void InitMapLightCtrl(gameSystem& game);
+void MapLightCtrl(gameSystem& game);
+void MapLightClear(gameSystem& game);
+void DestroyMapLightCtrl(gameSystem& game);
+void MapEffectAllDelete(gameSystem& game);
+void MapParticleAllDelete(gameSystem& game);
+void MapNameEffectClear(gameSystem& game);
+void MapBitSet(gameSystem& game, int point);
+
+float GetWhiteFogAlpha(const gameSystem& game); // 0: none on this field
+int GetHeatFog(const gameSystem& game);
+void white_fog_fade_in(gameSystem& game, int steps, float alpha);
+void white_fog_off(gameSystem& game);
+void heat_fog_set(gameSystem& game, bool on);
+void make_touch_particle(gameSystem& game, int x, int y);
+
+void menu_world_map_init(gameSystem& game, int mode);
+void menu_world_map_ctrl(gameSystem& game, int mode);
+void menu_world_map_draw(gameSystem& game, int mode);

@@ -1,0 +1,26 @@
+#include "effects/effects.h"
+
+void ImageEffectInit(gameSystem&) {}
+void ImageEffectOff(gameSystem&) {}
+void ImageEffectRset(gameSystem&) {}
+void ResetImageEfeList(gameSystem&) {}
+void ResetVortex(gameSystem&) {}
+void MapBloomOn(gameSystem&) {}
+void MapBloomOff(gameSystem&) {}
+void InitMapLightCtrl(gameSystem&) {}
+void MapLightCtrl(gameSystem&) {}
+void MapLightClear(gameSystem&) {}
+void DestroyMapLightCtrl(gameSystem&) {}
+void MapEffectAllDelete(gameSystem&) {}
+void MapParticleAllDelete(gameSystem&) {}
+void MapNameEffectClear(gameSystem&) {}
+void MapBitSet(gameSystem&, int) {}
+float GetWhiteFogAlpha(const gameSystem&) { return 0; }
+int GetHeatFog(const gameSystem&) { return 0; }
+void white_fog_fade_in(gameSystem&, int, float) {}
+void white_fog_off(gameSystem&) {}
+void heat_fog_set(gameSystem&, bool) {}
+void make_touch_particle(gameSystem&, int, int) {}
+void menu_world_map_init(gameSystem&, int) {}
+void menu_world_map_ctrl(gameSystem& game, int) { game.gamPha = game.bk_gamPha; }
+void menu_world_map_draw(gameSystem&, int) {}

@@ -1,0 +1,17 @@
+// What others may ask of quests, missions, the roulette and other side content.
+#pragma once
+
+#include "state/game.h"
+
+void reward_daily_bonus_chk(gameSystem& game);
+void InitTicket(gameSystem& game);
+int GetTicket(const gameSystem& game);
+void RouletteDatInit(gameSystem& game);
+void RouletteInit(gameSystem& game);
+void RouletteCtrl(gameSystem& game);
+void RouletteDraw(gameSystem& game);
+void PanelMissionCounterAdd(gameSystem& game, int mission, int add);
+void PanelMissionCounterSet(gameSystem& game, int mission, int value);
+void PanelMissionInit(gameSystem& game);
+void PanelMissionCtrl(gameSystem& game);
+void PanelMissionDraw(gameSystem& game);

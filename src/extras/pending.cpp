@@ -1,0 +1,14 @@
+#include "extras/extras.h"
+
+void reward_daily_bonus_chk(gameSystem&) {}
+void InitTicket(gameSystem&) {}
+int GetTicket(const gameSystem&) { return 0; }
+void RouletteDatInit(gameSystem&) {}
+void RouletteInit(gameSystem&) {}
+void RouletteCtrl(gameSystem& game) { game.gamPha = game.bk_gamPha; }
+void RouletteDraw(gameSystem&) {}
+void PanelMissionCounterAdd(gameSystem&, int, int) {}
+void PanelMissionCounterSet(gameSystem&, int, int) {}
+void PanelMissionInit(gameSystem&) {}
+void PanelMissionCtrl(gameSystem& game) { game.gamPha = game.bk_gamPha; }
+void PanelMissionDraw(gameSystem&) {}

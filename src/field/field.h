@@ -1,0 +1,20 @@
+// What others may ask of the field map.
+#pragma once
+
+#include "state/game.h"
+
+bool coroutine_map_res_read(gameSystem& game); // one piece of loading a map; true when it has ended
+void run_scr(gameSystem& game);                // the logic of a step
+void paint_scr(gameSystem& game);              // its drawing
+void game_end_chk(gameSystem& game);           // leaves the field when a script asked for it
+
+void gctrl_game_init(gameSystem& game);
+void gctrl_map_png_set(gameSystem& game, int map, int place);
+void KisetuNpcImgLoad(gameSystem& game, int map);
+void gchr_cnt_ctrl(gameSystem& game, int character);
+void mov_yuka_chk_init(gameSystem& game);
+void chara_worp(gameSystem& game, int chipx, int chipy, int muki);
+
+void ply_next_pos_init(gameSystem& game); // forgets where a tap sent the player
+void route_ctrl_init(gameSystem& game, int mode);
+void route_ctrl_exec(gameSystem& game);

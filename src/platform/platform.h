@@ -1,0 +1,23 @@
+// What others may ask of the device: time, version, sharing, agreement, mail, vibration.
+#pragma once
+
+#include "state/game.h"
+
+#include <string>
+
+long currentTimeMillis(const gameSystem& game);  // since the start, in whole seconds x 1000
+std::string ver_str_get(const gameSystem& game); // "1.0.0"
+
+void vib_ctrl(gameSystem& game);
+void suspendTimeSave(gameSystem& game);
+void keepUtcTimeReset(gameSystem& game);
+void news_window_ctrl(gameSystem& game);
+void news_window_release(gameSystem& game);
+void otoiawase_req(gameSystem& game);
+void open_social_page(gameSystem& game);
+void twitter_req(gameSystem& game, int kind);
+void twitter_ctrl(gameSystem& game);
+bool isChangeEulaQuestion(const gameSystem& game, int choice);
+void eulaView(gameSystem& game);
+void eulaCheckOK(gameSystem& game);
+std::u16string eulaVer(const gameSystem& game);

@@ -1,0 +1,32 @@
+// What others may ask of the records on disk.
+#pragma once
+
+#include "state/game.h"
+
+#include <span>
+
+enum Record { system_record = 0, stones_record = 6, roulette_record = 8 };
+
+int getRecord(gameSystem& game, int num, std::span<sbyte> buffer);       // bytes read, or -1
+int setRecord(gameSystem& game, int num, std::span<const sbyte> buffer); // bytes written, or -1
+void _initRecordStore(gameSystem& game); // sets gamIniFlg when there is no system record yet
+
+int getLanguage(const gameSystem& game); // 0 Japanese, 1 other, 99 none stored
+void setLanguage(gameSystem& game, int value, bool keep);
+int getQuality(const gameSystem& game); // 1 speed, 0 standard, 2 high, 99 none stored
+void setQuality(gameSystem& game, int quality);
+
+// Slots: 3 is the automatic save.
+int game_save(gameSystem& game, long play_time, int slot);
+int game_load(gameSystem& game, int slot);
+bool quick_save_chk(const gameSystem& game);
+void save_item_make(gameSystem& game);
+void clear_save_make(gameSystem& game);
+void ctrlNotifySaveNow(gameSystem& game);
+
+void menu_load_init(gameSystem& game);
+void menu_load_ctrl(gameSystem& game);
+void menu_load_draw(gameSystem& game);
+void menu_save_init(gameSystem& game);
+void menu_save_ctrl(gameSystem& game);
+void menu_save_draw(gameSystem& game);
