@@ -1,20 +1,42 @@
 // Patterns, colours, text and screen wipes.
 #pragma once
 
+#include "core/object_id.h"
 #include "core/types.h"
 
 struct DrawState
 {
     // The logical screen: 960 x 640, widened to the window. The design area begins at screen_ofx.
     int screen_width, screen_height, screen_ofx, screen_ofy, disp_width, disp_height, disp_size_ofs;
+    float draw_ofx, draw_ofy; // added to whatever is drawn
     float view_x, view_y, view_scale;
+    bool kadomaruFlg;               // wider than 16:9: corner buttons keep clear of round corners
+    bool frame_flg, frame_flg_wide; // bars at the edges; because the window is extremely wide
+    int iphoneX;                    // 1: a notch covers part of the screen
+    bool is701SH;
+
+    // The seven layers, by number; entry 0 stays empty.
+    Array<ObjectId, 8> gcam_tbl, gobj2d_tbl; // cameras, and the objects that carry the meshes
     Array<float, 8> layer_zoom;
-    int cam_layer; // 1 to 7, the layer that is being filled
+    int cam_layer;      // 1 to 7, the layer that is being filled
+    int end_cam_layer;  // the last one of the finished frame
+    ObjectId gcam;      // the camera of cam_layer
+    int g3d_req_cnt;    // models put on the layer
+    float mapZoomValue; // the zoom with which layer 1 was last opened
+    bool zoom_normal_flg;
+    bool cam_shake_flg;
+    int cam_shake_time;
+
+    int clip_x, clip_y, clip_w, clip_h;
+    bool clip_enable_flg;
+    int draw_pos_bai_flg, draw_cut_bai_flg; // positions, cuts count double
 
     int font_size, old_font_size, fonty, fontHeight;
     int huti_col, huti_alpha, shadow_col, shadow_alpha; // outline and shadow of text
     int draw_req_alpha, trans_mode;
-    int backMeshAlphaLockTime;
+    ubyte kazuSmallSize; // natural width of a half-width digit
+    ubyte backMeshAlphaLockTime, now_loading_type;
+    Array<char16_t, 0x10000> uni; // Shift-JIS code to character, 0 for none
 
     // Screen wipes: the running one, and one queued over it.
     int efe_draw_flg, efe_draw_time, efe_draw_st_time, efe_draw_spd, efe_draw_next_bg, efe_draw_key_wait;
@@ -24,7 +46,8 @@ struct DrawState
     int efe_wait_worp_x, efe_wait_worp_y;
 
     sbyte get_res_mode, get_res_mode_idx; // loading sequence: 0 none, 1 boot, 2 map
-    bool map_op_del_flg;
+    bool map_op_del_flg;                  // the field's pictures have left for a battle
+    Array<ObjectId, 125> cobj3d_tbl;      // models, by slot
     sbyte sys_img_read;
     Array<bool, 200> texture_load_flg;
     Array<short, 10008> all_ptn;

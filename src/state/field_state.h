@@ -5,6 +5,10 @@
 
 struct FieldState
 {
+    int map_cel_size, map_cel_line_x, map_put_size_x, map_put_size_y; // cells: pixels, in a row, on the screen
+    int map_rewrite_flg;                                              // the map is drawn again in this step
+    bool map_parts_up2_flg;                                           // the map has a third sheet
+
     // Map layers, scrolling, warps, followers, floors.
     Array<sbyte, 300, 230> map_emy_data, map_atr_cnt, map_dat_height;
     Array<short, 300, 230> map_ex_data, map_ex2_data, map_ex_data_hit, map_ex_data2, map_ex_data2_hit, mapMoveData;

@@ -1,6 +1,7 @@
 // The frame, the phases of the game, and the two stores that a saved game consists of.
 #pragma once
 
+#include "core/object_id.h"
 #include "core/random.h"
 #include "core/types.h"
 
@@ -21,6 +22,8 @@ struct FrameState : RandomStreams
     int genCnt;
     sbyte genFlg;
     int init_flg, init_fade, _init_flg;
+    short dialogAniTime, dialogAniTimeBtl; // opening of a dialog, 0 to 5 and 0 to 6
+    ObjectId titleLogoObj;
     bool paint_sub_flg, msgDrawFlg, menuBackDrawFlg;
     ubyte back_draw_cnt; // steps that stay black
 

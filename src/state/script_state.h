@@ -7,6 +7,9 @@
 
 struct ScriptState
 {
+    short bup_read_idx, bup_read_img_idx; // the portrait set that is loaded, and for which place; -1 none
+    short cur_msg_len;                    // width of the line that is being drawn
+
     // Script, messages, portraits and the character makers.
     Array<int, 200> scr_label;
     Array<std::u16string, 11> now_scr_msg, save_now_scr_msg;

@@ -1,0 +1,216 @@
+// What others may ask of drawing. Positions are logical pixels of the 960 x 640 design area, y down; each call draws
+// over the earlier ones of its layer. Texts are UTF-16. Zoom, alpha and brightness are percentages unless said.
+#pragma once
+
+#include "core/object_id.h"
+#include "state/game.h"
+
+#include <span>
+#include <string>
+#include <string_view>
+
+// Each part 0 to 1.
+struct Colour
+{
+    float r, g, b, a;
+};
+
+// --- The screen and its seven layers ---
+
+void set_screen_size(gameSystem& game); // once, before anything is laid out
+void g2d_init(gameSystem& game, int w, int h);
+void g2d_camera_enable(gameSystem& game);
+void g2d_camera_disable(gameSystem& game); // the picture of layer 1 stays
+bool IsIPhoneXMode(const gameSystem& game);
+int iPhoneXCenterOfsXGet(const gameSystem& game);
+
+// A frame: req_init, g2d_req_init, drawing, req_flush, more layers in the same way, req_end.
+void req_init(gameSystem& game);
+void g2d_req_init(gameSystem& game, float zoom);
+void req_flush(gameSystem& game, int mode = 1); // an empty layer stays the current one
+void req_end(gameSystem& game);
+
+// A layer of models: open it, place its camera, put objects on it, flush it.
+void g3d_req_init(gameSystem& game, float x, float y, float w, float h, float near, float far, bool orthographic_flg);
+void draw3d_camera(gameSystem& game, Vec3f cam, Quatf rot, Vec3f up, float fov);
+void g3d_req(gameSystem& game, ObjectId object); // with all below it; nothing for a missing one
+Vec3f shake_cam_chk(gameSystem& game, Vec3f cam_vec);
+
+// --- Colours, rectangles, lines ---
+
+void setColor(gameSystem& game, int rgb);
+void setColor(gameSystem& game, int rgb, int a);
+void __setColor(gameSystem& game, int col); // these two are remembered, and come back after outlines and shadows
+void __setColor(gameSystem& game, int col, int a);
+
+void fillRect(gameSystem& game, float x, float y, float w, float h, int flg, Colour col0, Colour col1, Colour col2,
+              Colour col3); // corners clockwise from the top left; flg 0x10 adds light
+void fillRect(gameSystem& game, int x, int y, int w, int h, int flg = 0);
+void _fillRect(gameSystem& game, int x, int y, int sx, int sy); // (0, 0, 960, 640) covers the whole screen
+void fillRectRGB(gameSystem& game, int sx, int sy, int szx, int szy, int col, int pri = 0, int buff_mode = 0);
+void fillRect_halfRGB(gameSystem& game, int x, int y, int w, int h, int rgb, int alpha, int blend);
+void fillRectHalf(gameSystem& game, int x, int y, int z, int wh, int ht, int color);
+void fill_gradation(gameSystem& game, int x, int y, int w, int h, int rgb0, int rgb1, int alpha0, int alpha1, int blend,
+                    int vec);
+void fillRectGradationRGB(gameSystem& game, int sx, int sy, int szx, int szy, int rgb0, int rgb1, int alpha0,
+                          int alpha1, int vec);
+
+void drawLine(gameSystem& game, float x0, float y0, float x1, float y1, Colour col, float h, int flg);
+void drawLine(gameSystem& game, int x0, int y0, int x1, int y1);
+void drawRect(gameSystem& game, float x, float y, float w, float h, Colour col);
+void _drawRect(gameSystem& game, int x, int y, int sx, int sy);
+void drawCirclePoly(gameSystem& game, int rx, int ry, int cen_x, int cen_y, int z, int color, int fast_angle,
+                    int angle_max, int flg);
+
+void setClip(gameSystem& game, int x, int y, int sx, int sy);
+void setClipPush(gameSystem& game);
+void setClipPop(gameSystem& game);
+
+// --- Pictures ---
+
+int tex_getWidth(const gameSystem& game, int no); // 0 while the texture is not loaded
+int tex_getHeight(const gameSystem& game, int no);
+void drawImage(gameSystem& game, int tno, float x, float y, float u, float v, float w, float h, float sx, float sy,
+               float roll, int rcx, int rcy, Colour col0, Colour col1, Colour col2, Colour col3, int flg, int hanten);
+
+// Any cut of a texture; cutx -1 is the whole of it. The F forms take their position later and exactly.
+void SprReq(gameSystem& game, int no, int x, int y, int cutx, int cuty, int sizex, int sizey, int cenx, int ceny,
+            int zoomx, int zoomy, int turn = 0, int pri = 0, int flg = 0);
+void SprReqSub(gameSystem& game, int no, int x, int y, int cutx, int cuty, int sizex, int sizey, int cenx, int ceny,
+               int zoomx, int zoomy, int turn, int pri, int flg, int alpha, int rgb_alpha);
+void SprReqSubF(gameSystem& game, int no, int cutx, int cuty, int sizex, int sizey, int cenx, int ceny, float x,
+                float y, int zoomx, int zoomy, int turn, int pri, int flg, int alpha, int rgb_alpha);
+// In these three a zoom of 1 is the natural size.
+void SprReqSubRGB(gameSystem& game, int no, int x, int y, int cutx, int cuty, int sizex, int sizey, float zoomx,
+                  float zoomy, int cenx, int ceny, int turn, int pri, int flg, int alpha, int rgb);
+void SprReqSubRGBF(gameSystem& game, int no, int cutx, int cuty, int sizex, int sizey, int cenx, int ceny, float x,
+                   float y, float zoomx, float zoomy, int turn, int pri, int flg, int alpha, int rgb);
+void SprReqSubZoomF(gameSystem& game, int no, int x, int y, int cutx, int cuty, int sizex, int sizey, float zoomx,
+                    float zoomy, int cenx, int ceny, int turn, int pri, int flg, int alpha, int rgb_alpha);
+
+// Patterns: numbered cuts. These four follow `trans_mode`; alpha_flg 1 half, 2 adds light, 5 `draw_req_alpha`.
+void draw_ptn_sub(gameSystem& game, int ptn, int x, int y, int scalex, int scaley, int alpha_flg);
+void draw_ptn_subF(gameSystem& game, int ptn, float x, float y, int scalex, int scaley, int alpha_flg);
+void draw_ptn_sub_rgb(gameSystem& game, int ptn, int x, int y, int scalex, int scaley, int alpha_flg, int rgb,
+                      int alpha);
+void draw_ptn_sub_rgbF(gameSystem& game, int ptn, float x, float y, int scalex, int scaley, int alpha_flg, int rgb,
+                       int alpha);
+void draw_ptn_sub2(gameSystem& game, int ptn, int x, int y, int zoomx, int zoomy, int flg, int alpha, int rgb_alpha);
+void draw_ptn_sub2(gameSystem& game, int ptn, int x, int y, int zoomx, int zoomy, int flg, int alpha, int rgb_alpha,
+                   int ofx, int ofy, int ofw, int ofh, int deg);
+void draw_ptn_sub2F(gameSystem& game, int ptn, float x, float y, int zoomx, int zoomy, int flg, int alpha,
+                    int rgb_alpha);
+void draw_ptn_clip(gameSystem& game, int ptn, int x, int y, int zoomx, int zoomy, int flg, int alpha, int rgb_alpha,
+                   int cx, int cy, int cwh);
+int get_ptn_width(const gameSystem& game, int ptn); // 0 while its picture is not loaded
+int get_ptn_height(const gameSystem& game, int ptn);
+void set_ptn_zoom_ofs(gameSystem& game, int ptn, int def_scale, int after_scale); // writes `zoom_ofs`
+int get_sys_image_size(int idx, int size_flg);
+
+void id_drawImageNum(gameSystem& game, int idx, int x, int y); // a part of the map sheet
+void drawAtPointMapBuff_Write(gameSystem& game, int tex_idx, int x, int y, int wx, int wy, int szx, int szy, int mode);
+void drawAtPointMapBuff_Write_id(gameSystem& game, int tex_idx, int x, int y, int wx, int wy, int szx, int szy,
+                                 int mode);
+void _drawImageNum(gameSystem& game, int idx, int x, int y, int color); // the whole picture of a slot
+
+// --- Text, in the current colour and `font_size`; y is the top of the line ---
+
+void sjis_tbl_set(gameSystem& game);               // fills `uni`
+void text_font_reload(gameSystem& game, int mode); // loads the font if it is not there
+void set_font_type(gameSystem& game, int type);    // 0 size 20, 1 size 14
+int str_getWidth(gameSystem& game, std::u16string_view str);
+
+int drawString_sub(gameSystem& game, std::u16string_view str, int x, int y, bool write_flg, int moji_max);
+float drawString_subF(gameSystem& game, std::u16string_view str, float x, float y, bool write_flg, int moji_max);
+void drawString(gameSystem& game, std::u16string_view str, int x, int y, int pri = 0, int buff_mode = 0);
+void _drawString(gameSystem& game, std::u16string_view str, int x, int y);
+void _drawStringWidth(gameSystem& game, std::u16string_view str, int x, int y);
+void _drawStringWidthF(gameSystem& game, std::u16string_view str, float x, float y);
+void _drawStringRight(gameSystem& game, std::u16string_view str, int x, int y);
+void drawStringCenter(gameSystem& game, std::u16string_view str, int x, int y);
+int _drawStringWidthCenter(gameSystem& game, std::u16string_view str, int x, int y);
+void _drawStringWidthCenterF(gameSystem& game, std::u16string_view str, float x, float y);
+void j_drawString(gameSystem& game, std::u16string_view str, int x, int y, int flg); // bit 0 centres
+void j_drawStringF(gameSystem& game, std::u16string_view str, float x, float y, int flg);
+
+// Styled, at y + `fonty`. type: 1 centred, 2 bold, 4 outlined, 8 with a shadow, 0x10 the outline alone. Set the colour
+// with __setColor. Outline and shadow show while `huti_alpha` and `shadow_alpha` are 255.
+void drawString_sub(gameSystem& game, std::u16string_view str, int x, int y, int type);
+void drawString_subF(gameSystem& game, std::u16string_view str, float x, float y, int type);
+void drawString_sub_key(gameSystem& game, std::u16string_view str, int x, int y, int type, int key_req);
+void drawString_sub_font(gameSystem& game, std::u16string_view str, int x, int y, int type, int f_size);
+int _code_drawString2(gameSystem& game, std::u16string_view base_str, int x, int y, int col_num, int cen_flg,
+                      int bold_num);
+
+// --- Numbers, placed by their last digit ---
+
+void draw_kazu_img_sub(gameSystem& game, long data, int zketa, int psX, int psY, int scalex, int scaley, int col,
+                       int img_no, int w_size, int fugou_draw, int cen_flg, int alpha);
+void draw_kazu_img_subF(gameSystem& game, long data, int zketa, int scalex, int scaley, int col, int img_no, float psX,
+                        float psY, int w_size, int fugou_draw, int cen_flg, int alpha);
+int draw_kazu_str_sub(gameSystem& game, long data, int zketa, int psX, int psY, int mode, int type, int ofs,
+                      int plus_flg); // the x of the leftmost character
+float draw_kazu_str_subF(gameSystem& game, long data, int zketa, float psX, float psY, int mode, int type, int ofs,
+                         int plus_flg);
+int kazu_str_width_get(gameSystem& game, long data, int zketa, int mode, int ofs);
+void draw_kazu_str_slash(gameSystem& game, int data, int data2, int posX, int posY, int mode, int type, int ofs,
+                         int max_keta);
+std::u16string get_str_large_num(gameSystem& game, int data, int zketa);
+void minus_draw_img(gameSystem& game, int x, int y, int num, int mode, int ofs, int col);
+void minus_draw_imgF(gameSystem& game, float x, float y, int num, int mode, int ofs, int col);
+void minus_draw_str(gameSystem& game, int x, int y, int num, int mode, int type, int ofs);
+
+// --- Windows, buttons, busts ---
+
+void window_draw(gameSystem& game, int x, int y, int wh, int ht, int mode, int backDraw, int rgb_alpha, int alpha);
+void window_drawF(gameSystem& game, float x, float y, float wh, float ht, int mode, int backDraw, int rgb_alpha,
+                  int alpha);
+// These sink by 3 pixels while their soft key is held, and answer by how much.
+int draw_win_cur_area(gameSystem& game, int x, int y, int wh, int ht, int mode, int key_req);
+int draw_win_cur_area(gameSystem& game, int x, int y, int wh, int ht, int mode, int col, int rgb_alpha, int alpha,
+                      int key_req); // mode 8 without a shadow
+int draw_win_cur_area(gameSystem& game, int x, int y, int wh, int ht, int mode, int col, int rgb_alpha, int alpha,
+                      int key_req, int key_ofsx, int key_ofsy, int key_ofsw, int key_ofsh);
+int PushPtnDraw(gameSystem& game, int ptn, int x, int y, int key_req, int alpha);
+int PushPtnDraw(gameSystem& game, int ptn, int x, int y, int kw, int kh, int alpha, int rgb, int key_req, int kOfsY);
+void menu_bup_draw_sub(gameSystem& game, int x, int y, int chr, int mode, int hyoujyou, int gray_flg, int ofs_w,
+                       int unused, int key, int cen_flg, int def_ptn, int unused2, int alpha);
+void draw_win_line(gameSystem& game, int line_x, int line_y, int line_w, int rgb);
+void draw_win_line_green(gameSystem& game, int line_x, int line_y, int line_w, int rgb);
+void sel_window_draw_sub(gameSystem& game, int x, int y, std::span<const std::u16string_view> str_tbl,
+                         std::span<const std::u16string_view> btn_str_tbl, std::span<const sbyte> btn_enable_tbl,
+                         int sel_max, int sel, int key_start, int key_add, int cur_use, int ico_mode, int cur_mode,
+                         int win_mode, int nigyoume_col);
+
+// --- Covers and wipes ---
+
+void back_mesh_draw(gameSystem& game, int alpha); // a new layer over the darkened picture; alpha 0 to 255
+void OutAreaFillRect(gameSystem& game);
+void draw_now_loading(gameSystem& game, int time, int alpha);
+int b_icade_col_par_get(const gameSystem& game); // the pulse of blinking pictures
+
+void efe_set(gameSystem& game, int flg, int time, int spd, int bg, int key_wait); // lasts 2 x time steps
+int disp_efe_ctrl(gameSystem& game);                                              // 1 in the step in which one ends
+void efe_draw(gameSystem& game);
+
+// --- Image controls: named values that glide to a target ---
+
+struct ImgCtrl
+{
+    std::u16string name; // empty while the cell is free
+    Pos2Int pos, sca;
+    int alp, rgb; // percent; 0xFFRRGGBB
+    Colour color;
+    Pos2Int posDst, scaDst; // of the last request
+    int alpDst, rgbDst;
+    float time;
+    int GetRGBA() const; // 0xAARRGGBB
+};
+void initImgCtrl(gameSystem& game);
+void reqImgCtrl(gameSystem& game, std::u16string_view name, Pos2Int pos, Pos2Int sca, int alp, int rgb, float time,
+                std::string_view easeType = "easeOutExpo");
+const ImgCtrl* getClassImgCtrl(const gameSystem& game, std::u16string_view name); // none when it is not in use
+int getIdxImgCtrl(const gameSystem& game, std::u16string_view name, int mode);
+void offImgCtrl(gameSystem& game, std::u16string_view name);
+void execImgCtrl(gameSystem& game);
+void drawFillRect(gameSystem& game, const ImgCtrl& bctrl);
