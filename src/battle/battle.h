@@ -23,6 +23,7 @@ void BtlImageAndObjectInit(gameSystem& game);
 void BtlPlyObjLoad(gameSystem& game, int member, int mode);
 void BtlBloomOn(gameSystem& game, int battle_map);
 void btl_snow_set(gameSystem& game);
+void EndDialogBtlMapChk(gameSystem& game, bool show); // the battle map, around the quit dialog
 bool IsRealShadowDraw(const gameSystem& game);
 void efe_all_reset(gameSystem& game);
 void SuspendObjDataRelease(gameSystem& game);

@@ -27,3 +27,4 @@ bool IsRealShadowDraw(const gameSystem&) { return false; }
 void efe_all_reset(gameSystem&) {}
 void SuspendObjDataRelease(gameSystem&) {}
 void ResumeObjDataReset(gameSystem&) {}
+void EndDialogBtlMapChk(gameSystem&, bool) {}

@@ -50,8 +50,9 @@ inline constexpr FlgBytes flag;
 // `sys_save`: 356 bytes of options and marks for all games.
 struct SysSaveBytes
 {
-    Span music_volume{2}, vibration{3}, last_slot{4}, text_speed{6}, sound_muted{20}, effect_volume{26},
-        voice_volume{27}, control_mode{28}, pad_used{31};
+    Span music_volume{2}, vibration{3}, last_slot{4}, text_speed{6}, touch_by_nearness{18}, sound_muted{20},
+        effect_volume{26}, voice_volume{27}, control_mode{28}, pad_used{31}, pad_size{42}, touch_particle{46},
+        touch_mode{62};
     Span pad_button{102, 7};
     Span forging_random{110, 16};
     Span quality{145}; // 0 speed, 1 standard, 2 high

@@ -12,6 +12,8 @@ void MenuActTimeClear(gameSystem& game);
 bool MenuActTimeEndChk(const gameSystem& game);
 int sel_ctrl(gameSystem& game); // steps `selNum` by the direction keys
 void item_csr_ctrl(gameSystem& game, int disp_max, int list_max, int mode, int snd);
+void analog_item_start_idx_move(gameSystem& game, int ana_key_idx, int start, int dist, int next_dist, int mode,
+                                int list_max, int disp_max, int retu, int& idx_start); // by the scroll bar
 float BezieCursorMoveGet(const gameSystem& game, int max);
 
 // Dialogs. While one is up, the phase below waits.

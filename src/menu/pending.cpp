@@ -32,3 +32,4 @@ void menu_setting_ctrl(gameSystem& game) { game.gamPha = game.bk_gamPha; }
 void menu_setting_draw(gameSystem&) {}
 void menu_review_ctrl(gameSystem& game) { game.gamPha = game.bk_gamPha; }
 void menu_review_draw(gameSystem&) {}
+void analog_item_start_idx_move(gameSystem&, int, int, int, int, int, int, int, int, int&) {}

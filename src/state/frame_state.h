@@ -53,6 +53,10 @@ struct FrameState : RandomStreams
     ubyte map_img_set_cnt;
     int pause_draw_cnt, focus_pause, focus_pause_snd_req, focus_pause_bgm_wait, back_bgm, next_bgm_fukki;
 
+    bool battle_flg, battle_end_flg; // a battle runs, or ends
+    short keep_btl_field;
+    bool dataDownLoadCancel;
+
     int GameMode;     // 0 boot step pending, 2 running
     int qualityLevel; // the "Quality" file: 1 speed, 0 standard, 2 high, 99 none
     short vib_cnt;
