@@ -5,6 +5,7 @@
 
 #include <map>
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -26,34 +27,54 @@ struct AnimationClip
     std::vector<Channel> channels;
 };
 
-// Plays the clip that its parameters ask for: a trigger or a bool of a clip's name starts it, and when it has ended
-// the clip "idle" goes on. Unknown names have no effect. "Speed" scales time, "time" sets it (0 to 1).
+using ClipsPtr = std::shared_ptr<const std::vector<AnimationClip>>;
+
+// Plays the clips that its parameters ask for: a trigger plays one once, a bool for as long as it is true (again and
+// again, or it rests at the end if that is another pose than the start). Otherwise the clip "idle" goes on.
+// Parameters have the names of clips, or those in `motions`. Unknown names have no effect.
 class Animator
 {
 public:
-    Animator(std::vector<class Object*> nodes, const std::vector<AnimationClip>* clips);
+    struct Motion
+    {
+        std::string_view parameter, clip;
+    };
+    Animator(std::vector<class Object*> nodes, ClipsPtr clips);
     void set_bool(std::string_view name, bool value);
     void set_trigger(std::string_view name);
     void reset_trigger(std::string_view name);
     void set_int(std::string_view name, int value);
-    void set_float(std::string_view name, float value);
-    float number(std::string_view name) const;
-    void restart(float at = 0); // the current clip, from a point 0 to 1
-    float time() const;         // 0 to 1, above 1 after repeats
-    std::string_view clip() const;
-    float speed = 1;
+    void set_float(std::string_view name, float value);                // "Speed" scales time, "time" sets it (0 to 1)
+    float number(std::string_view name) const;                         // what was last set; 0 before
+    void restart(float at = 0);                                        // the current clip, from a point 0 to 1
+    void rebind();                                                     // forgets all parameters and idles
+    float time() const;                                                // 0 to 1, above 1 after repeats
+    std::string_view clip() const;                                     // empty when nothing plays
+    const std::vector<class Object*>& nodes() const { return nodes_; } // in the order of the model's file
     void frame(double seconds);
+    float speed = 1;
+    std::span<const Motion> motions; // the game's own names for clips
 
 private:
+    struct Pose
+    {
+        Vec3 position, scale;
+        Quat rotation;
+    };
+    int find_clip(std::string_view parameter) const;
     void play(int clip);
+    void rest(); // the lasting clip, or "idle"
     std::vector<class Object*> nodes_;
-    const std::vector<AnimationClip>* clips_;
+    ClipsPtr clips_;
+    std::vector<unsigned> moved_;   // by node: bits of the paths that any clip moves
+    std::vector<Pose> rest_, from_; // as the model was made; as it stood when the clip changed
     std::map<std::string, float, std::less<>> numbers_;
-    int current_ = -1;
+    int current_ = -1, lasting_ = -1, idle_ = -1;
     double at_ = 0;
+    float blend_ = 1; // from the old clip (0) to the new one (1)
 };
 
-enum class Ease { linear, in_out_sine, out_expo, in_quad, out_quad };
+enum class Ease { linear, in_out_sine, out_expo, out_circ, in_quad, out_quad };
 Ease find_ease(std::string_view name); // "easeOutExpo" ...; linear for unknown ones
 float ease(Ease curve, float at);      // 0 to 1
 

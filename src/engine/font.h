@@ -8,7 +8,7 @@ namespace engine {
 struct Glyph
 {
     Rect place;   // from the pen on the baseline to the picture, y down, in pixels at the size asked for
-    Rect texture; // fractions of the atlas
+    Rect texture; // fractions of the atlas from its lower left corner, so the top of the letter lies at y + height
     float advance = 0;
     bool exists = false;
 };
@@ -18,8 +18,12 @@ class Font
 public:
     Font(Renderer& renderer, Bytes ttf, int pixels); // the size at which letters are drawn into the atlas
     ~Font();
-    const Glyph& glyph(char16_t character); // a missing one has `exists` false and no picture
+    // A missing one has `exists` false and no picture. `seen_at` is the size of the letters in pixels of the window:
+    // they get a picture of exactly that size, while `place` and `advance` stay in the units of the font's own size.
+    Glyph glyph(char16_t character, float seen_at = 0);
     const TexturePtr& atlas() const;
+    // Rises when the atlas was full and began anew: letters asked for before have moved.
+    int generation() const;
     bool valid() const;
 
 private:

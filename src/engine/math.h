@@ -22,5 +22,7 @@ struct Rect
 };
 
 Quat from_euler(Vec3 degrees);
+Vec3 to_euler(Quat rotation);                           // degrees; the inverse of from_euler
+Quat look_along(Vec3 forward, Vec3 up = Vec3(0, 1, 0)); // turns +z to `forward`
 
 }

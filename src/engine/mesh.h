@@ -6,7 +6,8 @@ namespace engine {
 
 struct Vertex
 {
-    float x = 0, y = 0, z = 0, u = 0, v = 0;
+    float x = 0, y = 0, z = 0;
+    float u = 0, v = 0;              // fractions of the picture from its lower left corner: its top row lies at v = 1
     std::uint32_t rgba = 0xFFFFFFFF; // red in the low byte
 };
 

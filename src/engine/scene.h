@@ -28,6 +28,8 @@ struct Camera
     Clear clear = Clear::nothing;
     Vec4 colour{0, 0, 0, 1};
     std::vector<PostEffect> effects; // in their order, after this camera has painted
+
+    Mat4 projection(float aspect) const; // width by height of what it paints on
 };
 
 struct Light
@@ -85,8 +87,10 @@ public:
     void each(const std::function<void(Object&)>& visit); // itself and all below, parents first
     void set_layer(int layer);                            // with all below
     bool active_in_tree() const;
+    bool destroyed() const { return destroyed_; }
     Mat4 world() const;
     Vec3 world_position() const;
+    void look_at(Vec3 point, Vec3 up = Vec3(0, 1, 0)); // in the space of its parent
     template <class B, class... Args> B& add(Args&&... args)
     {
         auto owned = std::make_unique<B>(std::forward<Args>(args)...);
@@ -115,19 +119,21 @@ struct Model
         MeshPtr mesh;
     };
     std::vector<Node> nodes; // parents first
-    std::vector<AnimationClip> clips;
+    ClipsPtr clips;          // instances share them
 };
 using ModelPtr = std::shared_ptr<Model>;
 
 class Scene
 {
 public:
-    Scene();
+    Scene() = default;
+    Scene(const Scene&) = delete;
     Object& create(std::string name, Object* parent = nullptr);
     Object& instantiate(const Model& model, std::string name, Object* parent = nullptr);
     Object* find(std::string_view name) const; // the first of that name, active or not; none
     Object* get(ObjectId id) const;            // none once it is destroyed
-    void destroy(ObjectId id);                 // leaves at the end of the frame, with all below
+    void destroy(ObjectId id); // at once nobody finds it any more; it leaves at the end of the frame, with all below
+    void attach(Object& object, Object* parent); // moves it there; its place becomes relative to the new parent
     Object& root() { return root_; }
 
     void frame(double seconds); // starts, steps, animates, late-steps, then sweeps the destroyed
@@ -136,9 +142,10 @@ public:
     void focus(bool on);
 
 private:
-    void adopt(Object& object);
-    void sweep(Object& object);
+    template <class Step> void each_behaviour(Step step);
+    void sweep();
     Object root_;
+    std::vector<Object*> stepped_; // active ones of this frame: what is made meanwhile waits for the next
     std::unordered_map<std::uint32_t, Object*> by_id_;
     std::uint32_t last_id_ = 0;
 };

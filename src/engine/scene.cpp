@@ -1,0 +1,205 @@
+#include "engine/scene.h"
+
+#include <algorithm>
+#include <glm/gtc/matrix_transform.hpp>
+#include <utility>
+
+namespace engine {
+
+Mat4 Camera::projection(float aspect) const
+{
+    if (!orthographic) return glm::perspectiveLH_NO(glm::radians(field_of_view), aspect, near, far);
+    const float half_width = half_height * aspect;
+    return glm::orthoLH_NO(-half_width, half_width, -half_height, half_height, near, far);
+}
+
+Object* Object::child(std::string_view wanted) const
+{
+    for (const auto& child : children_)
+        if (child->name == wanted && !child->destroyed_) return child.get();
+    return nullptr;
+}
+
+Object* Object::find(std::string_view wanted)
+{
+    if (destroyed_) return nullptr;
+    if (name == wanted) return this;
+    for (const auto& child : children_)
+        if (Object* found = child->find(wanted)) return found;
+    return nullptr;
+}
+
+void Object::each(const std::function<void(Object&)>& visit)
+{
+    if (destroyed_) return;
+    visit(*this);
+    for (std::size_t i = 0; i < children_.size(); ++i) children_[i]->each(visit);
+}
+
+void Object::set_layer(int new_layer)
+{
+    each([=](Object& object) { object.layer = new_layer; });
+}
+
+bool Object::active_in_tree() const
+{
+    for (const Object* object = this; object; object = object->parent_)
+        if (!object->active || object->destroyed_) return false;
+    return true;
+}
+
+Mat4 Object::world() const
+{
+    const Mat4 local = glm::scale(glm::translate(Mat4(1), position) * glm::mat4_cast(rotation), scale);
+    return parent_ ? parent_->world() * local : local;
+}
+
+Vec3 Object::world_position() const { return parent_ ? Vec3(parent_->world() * Vec4(position, 1)) : position; }
+
+void Object::look_at(Vec3 point, Vec3 up) { rotation = look_along(point - position, up); }
+
+Object& Scene::create(std::string name, Object* parent)
+{
+    auto owned = std::make_unique<Object>();
+    Object& object = *owned;
+    object.name = std::move(name);
+    object.id = {++last_id_};
+    object.parent_ = parent ? parent : &root_;
+    by_id_[object.id.value] = &object;
+    object.parent_->children_.push_back(std::move(owned));
+    return object;
+}
+
+Object& Scene::instantiate(const Model& model, std::string name, Object* parent)
+{
+    Object& top = create(std::move(name), parent);
+    std::vector<Object*> nodes;
+    for (const Model::Node& node : model.nodes) {
+        Object& object = create(node.name, node.parent < 0 ? &top : nodes[static_cast<std::size_t>(node.parent)]);
+        object.position = node.position;
+        object.scale = node.scale;
+        object.rotation = node.rotation;
+        object.mesh = node.mesh;
+        nodes.push_back(&object);
+    }
+    top.animator = std::make_unique<Animator>(std::move(nodes), model.clips);
+    return top;
+}
+
+Object* Scene::find(std::string_view name) const
+{
+    for (const auto& child : root_.children_)
+        if (Object* found = child->find(name)) return found;
+    return nullptr;
+}
+
+Object* Scene::get(ObjectId id) const
+{
+    const auto found = by_id_.find(id.value);
+    return found == by_id_.end() ? nullptr : found->second;
+}
+
+void Scene::destroy(ObjectId id)
+{
+    Object* object = get(id);
+    if (!object) return;
+    object->each([this](Object& lost) { by_id_.erase(lost.id.value); });
+    object->destroyed_ = true;
+}
+
+void Scene::attach(Object& object, Object* parent)
+{
+    if (!parent) parent = &root_;
+    for (const Object* above = parent; above; above = above->parent_)
+        if (above == &object) return;
+    auto& old_family = object.parent_->children_;
+    const auto place = std::ranges::find(old_family, &object, &std::unique_ptr<Object>::get);
+    auto owned = std::move(*place);
+    old_family.erase(place);
+    object.parent_ = parent;
+    parent->children_.push_back(std::move(owned));
+}
+
+namespace {
+
+void gather_active(Object& object, std::vector<Object*>& found)
+{
+    if (!object.active || object.destroyed()) return;
+    found.push_back(&object);
+    for (const auto& child : object.children()) gather_active(*child, found);
+}
+
+}
+
+// Steps may create, destroy and switch off objects, and add behaviours: those called are the ones from before.
+template <class Step> void Scene::each_behaviour(Step step)
+{
+    for (Object* object : stepped_) {
+        const std::size_t count = object->behaviours.size();
+        for (std::size_t i = 0; i < count && i < object->behaviours.size(); ++i)
+            if (Behaviour& behaviour = *object->behaviours[i]; behaviour.enabled && object->active_in_tree())
+                step(behaviour);
+    }
+}
+
+void Scene::frame(double seconds)
+{
+    stepped_.clear();
+    gather_active(root_, stepped_);
+    each_behaviour([](Behaviour& behaviour) {
+        if (!std::exchange(behaviour.started_, true)) behaviour.start();
+    });
+    each_behaviour([=](Behaviour& behaviour) {
+        if (behaviour.started_) behaviour.frame(seconds);
+    });
+    for (Object* object : stepped_) {
+        if (!object->active_in_tree()) continue;
+        if (object->animator) object->animator->frame(seconds);
+        if (object->particles) object->particles->advance(static_cast<float>(seconds));
+    }
+    each_behaviour([=](Behaviour& behaviour) {
+        if (behaviour.started_) behaviour.late_frame(seconds);
+    });
+    sweep();
+}
+
+// The lost ones die together at the end: what their behaviours do while they die may change the tree.
+void Scene::sweep()
+{
+    std::vector<std::unique_ptr<Object>> lost;
+    const std::function<void(Object&)> part = [&](Object& object) {
+        for (auto& child : object.children_)
+            if (child->destroyed_)
+                lost.push_back(std::move(child));
+            else
+                part(*child);
+        std::erase(object.children_, nullptr);
+    };
+    part(root_);
+    stepped_.clear();
+}
+
+void Scene::before_render()
+{
+    stepped_.clear();
+    gather_active(root_, stepped_);
+    each_behaviour([](Behaviour& behaviour) {
+        if (behaviour.started_) behaviour.before_render();
+    });
+}
+
+void Scene::pause(bool on)
+{
+    root_.each([=](Object& object) {
+        for (std::size_t i = 0; i < object.behaviours.size(); ++i) object.behaviours[i]->pause(on);
+    });
+}
+
+void Scene::focus(bool on)
+{
+    root_.each([=](Object& object) {
+        for (std::size_t i = 0; i < object.behaviours.size(); ++i) object.behaviours[i]->focus(on);
+    });
+}
+
+}
