@@ -1,8 +1,12 @@
+// Colours by number, 0xRRGGBB.
 #pragma once
 
 #include <array>
 
-// The colours of texts by number, 0xRRGGBB: 0 is plain message text.
-constexpr std::array<int, 16> col_tbl = {0x450E09, 0xFFFFFF, 0xFF0000, 0x00CCFF, 0xFFFFFF, 0x3B1D88,
-                                         0xFFA200, 0xFF92D5, 0xF728FF, 0x00FF22, 0x450E09, 0x450E09,
-                                         0x450E09, 0x450E09, 0x450E09, 0x450E09};
+extern const std::array<int, 16> col_tbl;         // texts: 0 is plain message text
+extern const std::array<int, 6> top_msg_col_tbl;  // messages at the top of the screen
+extern const std::array<int, 14> chr_name_col;    // speakers; 12 for all who have none of their own
+extern const std::array<int, 10> ptn_col_tbl;     // digits and item lists
+extern const std::array<int, 10> btl_ptn_col_tbl; // damage
+extern const std::array<int, 4> efe_color_tbl;    // effects that a message starts
+extern const std::array<int, 6> help_colours;

@@ -1,0 +1,33 @@
+// The figures of the maps: people, boxes, vehicles and signs. A kind of figure has a look and a sheet; a look is a row
+// of animation steps, or one fixed frame.
+#pragma once
+
+#include "core/types.h"
+
+// Frames 0 to 191 lie in a grid on each sheet of people. The frames of things (196 to 339) belong to the drawings.
+struct FigureFrame {
+    short x, y, width, height;
+    short anchor_x, anchor_y; // where the figure stands, from the frame's corner
+};
+constexpr int people_frames = 192, figure_frames = 340;
+constexpr FigureFrame people_frame(int frame)
+{
+    return {static_cast<short>(1 + 62 * (frame % 16)), static_cast<short>(1 + 80 * (frame / 16)), 60, 78, 0, 28};
+}
+
+// The frame of each direction (right, up, left, down) and step: [4 x direction + step]. -1: the steps begin again.
+// dim and dimmer are the first step once more, at 70 and 40 % of its brightness.
+constexpr short dim_frame = 340, dimmer_frame = 341;
+extern const Array<short, 106, 16> chr_ptn_tbl;
+
+struct FigureKind {
+    short look; // a row of chr_ptn_tbl; negative: one frame
+    short slot; // the image slot of the sheet
+};
+constexpr short fixed_frame(int frame) { return static_cast<short>(0x8000 + frame); }
+constexpr int frame_of(short fixed_look) { return fixed_look & 0x7FFF; }
+extern const std::array<FigureKind, 126> chr_ptn_idx_tbl;
+
+// Script words that give the six main characters their idle pose, from look 72 on.
+constexpr int first_hero_look = 72;
+extern const std::array<short, 6> chrIdlingChgFlg;
