@@ -13,8 +13,7 @@ namespace engine {
 
 enum class TouchPhase { began, moved, stationary, ended, cancelled };
 
-struct Touch
-{
+struct Touch {
     int finger = 0;
     TouchPhase phase = TouchPhase::began;
     float x = 0, y = 0; // pixels of the window, from its lower left corner
@@ -28,8 +27,7 @@ enum class PadAxis { left_x, left_y, dpad_x, dpad_y, count };
 
 template <class E> constexpr std::size_t index(E e) { return static_cast<std::size_t>(e); }
 
-class Input
-{
+class Input {
 public:
     // What the game asks.
     const std::vector<Touch>& touches() const { return touches_; } // at most three
@@ -45,20 +43,20 @@ public:
     void key(Key key, bool is_down);
     void button(PadButton button, bool is_down);
     void axis(PadAxis axis, float value) { axes_[index(axis)] = value; }
+    // A finger's start, its moves and its end are seen in this order, at least a frame each for start and end.
     void touch(int finger, TouchPhase phase, float x, float y);
     void release_all(); // the window lost the focus
     void end_frame();   // forgets what went down and up; ended touches leave
 
 private:
-    std::vector<Touch> touches_;
+    std::vector<Touch> touches_, later_; // later_: for the next frames, in order
     std::bitset<index(Key::count)> held_, down_, up_;
     std::bitset<index(PadButton::count)> pad_held_, pad_down_, pad_up_;
     std::array<float, index(PadAxis::count)> axes_{};
 };
 
 // The one line in which the player types a name.
-struct TextField
-{
+struct TextField {
     bool shown = false, editable = false;
     std::u16string text;
     bool changed = false, ended = false; // since the game last cleared them
