@@ -3,8 +3,7 @@
 
 #include <cstdint>
 
-struct ObjectId
-{
+struct ObjectId {
     std::uint32_t value = 0;
     explicit operator bool() const { return value != 0; }
     bool operator==(const ObjectId&) const = default;

@@ -4,8 +4,7 @@
 
 #include "core/types.h"
 
-struct RandomStreams
-{
+struct RandomStreams {
     Array<long, 2> srnd_x, srnd_y, srnd_z, srnd_w; // one entry a stream, 32 bits of state each
 };
 

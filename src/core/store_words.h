@@ -6,21 +6,25 @@
 #include <cstddef>
 
 // Elements `first` to `first + length - 1`. Reads as its first index; [i] is the i-th one.
-struct Span
-{
+struct Span {
     int first = 0, length = 1;
     constexpr operator int() const { return first; }
     constexpr int operator[](int i) const { return first + i; }
 };
 
 // `scr_hensu`: 9,000 words of the running game.
-struct HensuWords
-{
+struct HensuWords {
     Span story{1, 5};
     Span bloom{8};
+    Span event_go{251}, event{254}; // a started event's progress and kind
+    Span event_character{262};
     Span charts_seen{18, 2};
     Span trust{20, 4};
     Span side_quest{60, 25};
+    Span new_chapter{371};
+    Span place_name_below{407};
+    Span guild_coins{416};
+    Span place_name{421}, place_name_last{1275};
     Span party_order{430, 6}; // characters, -1 empty
     Span facility{437};       // how a facility opened from a message ended
     Span play_time{441, 4};   // milliseconds, lowest word first
@@ -30,41 +34,73 @@ struct HensuWords
     Span points_seen{473, 4};
     Span battle_id{478}, encounter_id{479};
     Span box_opened{480, 74};
-    Span guild_coins{416};
-    Span place_name{421};
-    Span level{950, 8};
-    Span exp{958, 16};
+
+    // The party: a word a character.
+    Span hp_low{555, 8}, hp_high{1276, 8}, sp{571, 8};
+    std::array<Span, 6> worn{{{675, 8}, {683, 8}, {643, 8}, {691, 8}, {627, 8}, {755, 8}}}; // -1 nothing
+    Span grid_row{699, 4}, grid_column{1222, 4};
+    Span skills{763, 108}; // 27 words of learned skills a hero
+    Span level{950, 8}, exp{958, 16};
+    Span skill_gauge{985, 8};
+    Span start_values{1025, 16};
     Span formation{1211, 8};
+    Span leader_look{1219};
+    Span role_slot{5026, 12};
+    Span role_level_max{4774, 40};
+
+    Span encounter_rate{1396, 40}, encounter_gauge{1436, 40};
 };
 inline constexpr HensuWords word;
 
 // `scr_flg`: 7,000 bytes of the running game.
-struct FlgBytes
-{
+struct FlgBytes {
     Span ride{37};
+    Span loading_cover{101}; // 2 white, otherwise black, with the loading picture when 0
+    Span difficulty{140};
+    Span damage_reached{223, 4}, share_offer{227};
     Span screen_covered{59}; // 1 black, 3 white, 0 open
     Span name{1272, 100};    // five names of 20 bytes: length, then UTF-8
 };
 inline constexpr FlgBytes flag;
 
 // `sys_save`: 356 bytes of options and marks for all games.
-struct SysSaveBytes
-{
-    Span music_volume{2}, vibration{3}, last_slot{4}, text_speed{6}, touch_by_nearness{18}, sound_muted{20},
-        effect_volume{26}, voice_volume{27}, control_mode{28}, pad_used{31}, pad_size{42}, touch_particle{46},
-        touch_mode{62};
-    Span pad_button{102, 7};
-    Span forging_random{110, 16};
+struct SysSaveBytes {
+    Span written{0};
+    Span music_volume{2}, effect_volume{26}, voice_volume{27}; // 0 to 100
+    Span sound_muted{20};
+
+    // Options. What their values mean is said by the texts of the options screen.
+    Span vibration{3}, text_speed{6}, drops_shown{21}, effects_shown{22}, difficulty{25};
+    Span control_mode{28};             // 0 and 1 tap, 2 to 4 pad of three sizes
+    Span touch_mode{62}, pad_size{42}; // the last of each kind
+    Span battle_shortcut{45}, touch_particle{46}, command_side{61}, command_memory{64}, minimap_range{65},
+        minimap_size{266}, sharing{72}, target_mode{88}, battle_speed{144};
     Span quality{145}; // 0 speed, 1 standard, 2 high
-    Span pad_position{200, 4};
+    Span keep_quick_menu{263}, accept_missions{264}, battle_camera{267};
+
+    // Pads and keys.
+    Span touch_by_nearness{18}, pad_used{31}, pad_alpha{44}, button_alpha{141}, gamepad_mode{101};
+    Span pad_button{102, 7};   // the button of each of seven actions
+    Span pad_position{200, 4}; // x, then y
+
+    // What every game receives.
+    Span cleared{19}, battle_loading{43};
+    Span last_slot{4}, save_point_seen{47}, key_item_held{140}, mission_reward{183, 5}, reviewed{32}, tickets{142};
+    Span stones_count{52}, stock_count{68}; // battles until the next gift, and until shops have new stock
+
+    Span forging_random{110, 16}; // the lottery's stream
+    Span data_version{33, 4}, agreed{199}, encounter_mode{54}, always_fast{146};
+
+    // Days.
+    Span share_date{73, 4}, damage_shared{77, 4}, harvest{90, 10}, daily_quest_done{148, 3}, day_count{151},
+        reset_date{195, 4}, clock_back{250}, clock_back_pending{252}, spins_left{260}, spins_a_day{261};
 };
 inline constexpr SysSaveBytes option;
 
 namespace store_check {
 
 // Two names may share elements only when one is meant to lie inside the other; those are listed here.
-struct Shared
-{
+struct Shared {
     Span a, b;
 };
 inline constexpr std::array<Shared, 0> meant{};

@@ -9,8 +9,7 @@
 
 namespace engine {
 
-struct Picture
-{
+struct Picture {
     int width = 0, height = 0;
     std::vector<std::uint8_t> rgba; // rows from the top, four bytes a pixel, alpha not multiplied in
 };
@@ -21,8 +20,7 @@ bool write_png(const std::filesystem::path& path, const Picture& picture);
 enum class AssetKind { picture, cuts, data, sound, model, font, record }; // png, cuts, bytes, ogg, glb, ttf, toml
 
 // An open zip file. Names in it are those of the data set, without ending.
-class Archive
-{
+class Archive {
 public:
     virtual ~Archive() = default;
     virtual std::optional<Bytes> read(std::string_view name, AssetKind kind) const = 0;
@@ -31,8 +29,7 @@ public:
 std::shared_ptr<Archive> open_archive(const std::filesystem::path& path); // none if it is missing or damaged
 
 // A missing file is logged once and answers none; the game goes on.
-class Assets
-{
+class Assets {
 public:
     explicit Assets(std::filesystem::path data_set);
     std::optional<Bytes> read(std::string_view name, AssetKind kind) const;

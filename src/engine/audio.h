@@ -7,15 +7,13 @@
 
 namespace engine {
 
-struct Clip
-{
+struct Clip {
     virtual ~Clip() = default;
     double seconds = 0;
 };
 using ClipPtr = std::shared_ptr<Clip>;
 
-class Audio
-{
+class Audio {
 public:
     virtual ~Audio() = default;
     // Ogg Vorbis; the comments LOOPSTART and LOOPLENGTH mark the part that repeats. None if it cannot be decoded.

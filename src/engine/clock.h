@@ -3,13 +3,11 @@
 
 namespace engine {
 
-struct DateTime
-{
+struct DateTime {
     int year = 2000, month = 1, day = 1, hour = 0, minute = 0, second = 0, millisecond = 0;
 };
 
-class Clock
-{
+class Clock {
 public:
     virtual ~Clock() = default;
     virtual double seconds() const = 0; // since the program started; never stops, never jumps
@@ -18,8 +16,7 @@ public:
     virtual void sleep(int milliseconds) = 0;
 };
 
-class RealClock final : public Clock
-{
+class RealClock final : public Clock {
 public:
     RealClock();
     double seconds() const override;
@@ -32,8 +29,7 @@ private:
 };
 
 // Stands still until told: one step of 1/60 s a frame in tests.
-class SteppedClock final : public Clock
-{
+class SteppedClock final : public Clock {
 public:
     explicit SteppedClock(DateTime start = {2026, 4, 1, 9, 0, 0, 0}) : start_(start) {}
     void advance(double seconds) { seconds_ += seconds; }

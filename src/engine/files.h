@@ -23,8 +23,7 @@ bool write_file(const std::filesystem::path& path, ByteView bytes);
 Digest md5(ByteView bytes);
 
 // A folder and the names in it. Names with a path in them are refused.
-class Folder
-{
+class Folder {
 public:
     explicit Folder(std::filesystem::path path); // makes it if it is missing
     const std::filesystem::path& path() const { return path_; }

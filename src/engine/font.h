@@ -5,16 +5,14 @@
 
 namespace engine {
 
-struct Glyph
-{
+struct Glyph {
     Rect place;   // from the pen on the baseline to the picture, y down, in pixels at the size asked for
     Rect texture; // fractions of the atlas from its lower left corner, so the top of the letter lies at y + height
     float advance = 0;
     bool exists = false;
 };
 
-class Font
-{
+class Font {
 public:
     Font(Renderer& renderer, Bytes ttf, int pixels); // the size at which letters are drawn into the atlas
     ~Font();

@@ -8,14 +8,12 @@
 
 namespace engine {
 
-struct Limits
-{
+struct Limits {
     double seconds = 10;                       // without a single new byte
     std::size_t bytes = std::size_t{64} << 20; // a longer body fails
 };
 
-class Request
-{
+class Request {
 public:
     virtual ~Request() = default; // aborts a running one
     virtual void poll() = 0;      // never blocks
@@ -26,8 +24,7 @@ public:
     virtual Bytes take_body() = 0;
 };
 
-class Http
-{
+class Http {
 public:
     virtual ~Http() = default;
     virtual std::unique_ptr<Request> get(const std::string& url, Limits limits = {}) = 0;

@@ -12,8 +12,7 @@
 
 namespace engine {
 
-struct Texture
-{
+struct Texture {
     virtual ~Texture() = default;
     int width = 0, height = 0;
 };
@@ -30,8 +29,7 @@ enum class Program : std::uint8_t {
 };
 enum class Blend : std::uint8_t { alpha, add, opaque };
 
-struct Material
-{
+struct Material {
     Program program = Program::flat;
     Blend blend = Blend::alpha;
     TexturePtr texture, second_texture;
@@ -43,8 +41,7 @@ struct Material
 using MaterialPtr = std::shared_ptr<Material>;
 
 // The five programs of the 2D layers ("db0bi1co0" ...) and the named ones ("Custom/TilemapShader" ...).
-struct ProgramName
-{
+struct ProgramName {
     Program program;
     Blend blend;
 };

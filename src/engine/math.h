@@ -16,8 +16,7 @@ using Vec4 = glm::vec4;
 using Quat = glm::quat;
 using Mat4 = glm::mat4;
 
-struct Rect
-{
+struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
 };
 

@@ -5,8 +5,7 @@
 namespace engine {
 
 // What a particle effect template says; sizes and speeds in units of the scene, times in seconds.
-struct Emitter
-{
+struct Emitter {
     float seconds = 1; // it emits for this long; 0: for ever
     float rate = 10;   // particles a second
     int burst = 0;     // at once when it starts
@@ -18,11 +17,9 @@ struct Emitter
     MaterialPtr material;
 };
 
-class Particles
-{
+class Particles {
 public:
-    struct Particle
-    {
+    struct Particle {
         Vec3 position, velocity;
         float age, life, size, turn, spin;
     };

@@ -5,8 +5,7 @@
 namespace engine {
 
 // Effects over a camera's finished picture. Each keeps its parameters while it is switched off.
-struct PostEffect
-{
+struct PostEffect {
     enum class Kind { bloom, vignette, twirl, vortex, sepia, invert, white_fog, wave_fog, heat_haze, fade };
     Kind kind = Kind::bloom;
     bool enabled = false;

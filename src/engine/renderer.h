@@ -8,8 +8,7 @@ class Scene;
 
 // Paints the scene through its cameras. The GL one shows it in a window or keeps it for a picture; the recording one
 // only counts, so rules and roads run at thousands of frames a second.
-class Renderer
-{
+class Renderer {
 public:
     enum class Filter { smooth, sharp }; // sharp: whole pixels at whole scales, soft edges between them at others
     virtual ~Renderer() = default;
@@ -23,8 +22,7 @@ public:
     int window_width = 0, window_height = 0; // pixels of the window that they fill; 0: as many as are painted
     int quality = 2;                         // 0 to 2: outlines, post effects
 
-    struct Counts
-    {
+    struct Counts {
         int cameras = 0, meshes = 0, runs = 0, triangles = 0;
     } last_frame;
 };

@@ -15,8 +15,7 @@ namespace engine {
 class Object;
 class Scene;
 
-struct Camera
-{
+struct Camera {
     enum class Clear { nothing, depth, colour };
     bool enabled = true, orthographic = true;
     int depth = 0;                   // cameras paint in this order
@@ -32,8 +31,7 @@ struct Camera
     Mat4 projection(float aspect) const; // width by height of what it paints on
 };
 
-struct Light
-{
+struct Light {
     bool enabled = true, directional = true, shadows = false;
     Vec3 colour{1, 1, 1};
     float intensity = 1, range = 10;
@@ -41,8 +39,7 @@ struct Light
 };
 
 // Code that lives with an object. `start` comes before the first `frame`; `late_frame` after all animation.
-class Behaviour
-{
+class Behaviour {
 public:
     virtual ~Behaviour() = default;
     virtual void start() {}
@@ -59,8 +56,7 @@ private:
     bool started_ = false;
 };
 
-class Object
-{
+class Object {
 public:
     std::string name;
     ObjectId id;
@@ -108,10 +104,8 @@ private:
 };
 
 // A model as it was read: instances share its meshes and pictures.
-struct Model
-{
-    struct Node
-    {
+struct Model {
+    struct Node {
         std::string name;
         int parent = -1;
         Vec3 position{0}, scale{1};
@@ -123,8 +117,7 @@ struct Model
 };
 using ModelPtr = std::shared_ptr<Model>;
 
-class Scene
-{
+class Scene {
 public:
     Scene() = default;
     Scene(const Scene&) = delete;

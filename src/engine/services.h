@@ -12,8 +12,7 @@
 
 namespace engine {
 
-struct Device
-{
+struct Device {
     std::string name = "desktop";
     bool japanese = true; // the language of the system
     std::function<void(const std::string& url)> open_url = [](const std::string&) {};
@@ -21,8 +20,7 @@ struct Device
     std::function<void()> quit = [] {};
 };
 
-struct Services
-{
+struct Services {
     std::unique_ptr<Clock> clock;
     std::unique_ptr<Renderer> renderer;
     std::unique_ptr<Audio> audio;

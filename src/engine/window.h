@@ -6,16 +6,14 @@
 
 namespace engine {
 
-struct WindowEvents
-{
+struct WindowEvents {
     bool quit = false;
     std::optional<bool> paused; // minimised, or back
     std::optional<bool> focused;
     bool resized = false;
 };
 
-class Window
-{
+class Window {
 public:
     virtual ~Window() = default;
     virtual WindowEvents poll(Input& input, TextField& text) = 0;
@@ -24,8 +22,7 @@ public:
     virtual int height() const = 0;
 };
 
-struct WindowOptions
-{
+struct WindowOptions {
     std::string title;
     int width = 960, height = 640;
     bool fullscreen = false;

@@ -98,3 +98,21 @@ void hard_key_init(gameSystem& game, int layout, int x, int y, int max_x, int ma
 void hard_key_data_init(gameSystem& game, int layout, int button);
 void hard_key_move(gameSystem& game, int button);
 void hard_key_ctrl(gameSystem& game, bool with_sound);
+
+// The corner buttons and the field's own controls.
+void SoftKeyDraw(gameSystem& game);
+void menuSoftButtonDraw(gameSystem& game, int iconIdx, int mjIdx, int buttonMode, int key, int rgb);
+int draw_menu_icon_button(gameSystem& game, int ptn, int x, int y, int scale, int key_req, int alpha, int rgb_alpha,
+                          int key_x, int key_y, int key_wh, int key_ht);
+int draw_menu_icon_buttonF(gameSystem& game, int ptn, float x, float y, int scale, int key_req, int alpha,
+                           int rgb_alpha, int key_x, int key_y, int key_wh, int key_ht);
+void draw_zoom_type_button(gameSystem& game, int ptn, int x, int y, int scale, int key_req, int alpha, int rgb_alpha);
+int PushPtnDrawScale(gameSystem& game, int ptn, int x, int y, int scale, int key_req, int alpha);
+int get_tap_icon_scale(gameSystem& game, int ptn, int scale, int key_req);
+bool soft_all_chg_chk(const gameSystem& game);
+int select_btn_typ_get(const gameSystem& game); // the face of the field's action button, 0 none
+void select_btn_draw(gameSystem& game, int btnTyp, int wx, int wy, int alpha);
+void pad_chg_draw(gameSystem& game, int alpha, int ofsx, int ofsy);
+void pad_chg_chk(gameSystem& game);
+void key_pos_chg(gameSystem& game, int ofx, int ofy); // where the pad lies; 9999 leaves a value
+void key_pos_save(gameSystem& game, int x, int y);

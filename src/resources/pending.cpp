@@ -1,4 +1,6 @@
+#include "resources/download.h"
 #include "resources/images.h"
+#include "resources/resources.h"
 
 void image_ptn_set_name_png(gameSystem&, std::string_view, int, int, int) {}
 int image_set_png(gameSystem&, std::string_view, int) { return {}; }
@@ -29,3 +31,8 @@ void material_del_tex(gameSystem&, int) {}
 int model_texture(gameSystem&, int, std::string_view) { return {}; }
 void deleteTexRec(gameSystem&, int) {}
 void keep_read_tex_name_reset(gameSystem&) {}
+int file_read(gameSystem&, std::string_view, std::span<sbyte>) { return -1; }
+void data_download_init(gameSystem&) {}
+void data_download_ctrl(gameSystem& game) { game.gamPha = 9; } // straight to the splash
+bool data_download_task(gameSystem&) { return true; }
+bool digest_check_task(gameSystem&) { return true; }

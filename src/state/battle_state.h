@@ -6,8 +6,7 @@
 
 #include <string>
 
-struct BattleState
-{
+struct BattleState {
     // One entry a battler.
     Array<int, 18> btl_chr_hp_keep, btl_chr_hp, btl_chr_hp_write, btl_chr_hp_max, btl_chr_sp, btl_chr_sp_max,
         btl_chr_sp_write, btl_chr_bp_write, btl_chr_flg, btl_chr_flg2, btl_chr_flg3, btl_chr_rerays_value, btl_chr_stat,

@@ -4,8 +4,7 @@
 #include "core/object_id.h"
 #include "core/types.h"
 
-struct DrawState
-{
+struct DrawState {
     // The logical screen: 960 x 640, widened to the window. The design area begins at screen_ofx.
     int screen_width, screen_height, screen_ofx, screen_ofy, disp_width, disp_height, disp_size_ofs;
     float draw_ofx, draw_ofy; // added to whatever is drawn

@@ -4,8 +4,7 @@
 #include "core/object_id.h"
 #include "core/types.h"
 
-struct EffectsState
-{
+struct EffectsState {
     Array<ObjectId, 5> recycleEffectObject, poolEffectObject;
     Array<bool, 5> isRecycleEffectLoad, isPoolEffectLoad;
     Array<int, 5> poolEffectNo, kakoi_num;
@@ -20,4 +19,11 @@ struct EffectsState
     Array<int, 2> top_draw_idx, top_draw_x, top_draw_y, top_draw_alpha, top_draw_rgb_alpha, top_draw_kage, zoom_ofs;
     Array<short, 2> top_draw_pat, top_draw_mode, top_draw_img_mode;
     Array<int, 3> efe_pos;
+
+    int req_efe_idx; // effects that a screen waits for
+    bool menuEfeAllDestroyFlg;
+
+    // The banner with the place's name, and the map in the corner.
+    int map_name_idx, map_name_idx2, map_name_pha, map_name_cnt, map_name_cancel;
+    int mini_map_alpha, mini_map_wait, mini_map_pos;
 };

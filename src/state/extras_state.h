@@ -3,8 +3,7 @@
 
 #include "core/types.h"
 
-struct ExtrasState
-{
+struct ExtrasState {
     Array<short, 20> roulette_hensu;
     Array<short, 11> renzoku_wep_rare_save;
     Array<int, 11> renzoku_wep_idx_save;
@@ -15,4 +14,6 @@ struct ExtrasState
     Array<short, 4, 50> gatya_box_list;
     Array<float, 5> gatya_box_per_tbl;
     Array<int, 3> dayQuestOrders;
+
+    sbyte daily_bonus_flg; // the date is being asked for
 };

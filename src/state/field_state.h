@@ -3,8 +3,7 @@
 
 #include "core/types.h"
 
-struct FieldState
-{
+struct FieldState {
     int map_cel_size, map_cel_line_x, map_put_size_x, map_put_size_y; // cells: pixels, in a row, on the screen
     int map_rewrite_flg;                                              // the map is drawn again in this step
     bool map_parts_up2_flg;                                           // the map has a third sheet
@@ -73,4 +72,15 @@ struct FieldState
         mst_mov_tim, gchr_rot_cnt;
     Array<float, 190> gchr_scaleW, gchr_scaleW_add, gchr_scaleH, gchr_scaleH_add, gchr_make_scaleW, gchr_make_scaleH;
     Array<sbyte, 190, 4> gchr_height;
+
+    short cel_move_cnt;                 // steps that a figure takes for a cell
+    int ply_next_pos_x, ply_next_pos_y; // where a tap sent the player, -1 nowhere
+    int zoom_tx, zoom_ty;
+    int plyIdx, eveChrCnt;
+    int fldNum, plaNum;
+    sbyte worpWalk, worpFlg, riremito_pha, encounter_init_flg;
+    int ship_btn_ctrl_typ; // what the action button does on a vehicle
+    int air_ship_addy, air_ship_obj_x, air_ship_obj_y;
+    bool menu_open_flg;    // the quick menu's buttons show
+    sbyte menu_open_anime; // or are coming out
 };

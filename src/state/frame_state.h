@@ -8,8 +8,7 @@
 #include <functional>
 #include <string>
 
-struct FrameState : RandomStreams
-{
+struct FrameState : RandomStreams {
     // The stores: options for all games; then flags and variables of the running game, which a slot keeps.
     Array<sbyte, 356> sys_save;
     Array<sbyte, 7000> scr_flg, mem_flg, mem_flg_btl; // running, last saved or loaded, before a battle
@@ -62,4 +61,34 @@ struct FrameState : RandomStreams
     short vib_cnt;
     std::u16string modName;
     std::string mem_path; // the data folder, with a slash at the end
+
+    // The way from the start to the title, and from there into a game.
+    float logoTime;
+    bool fade_read_flg, tapStartFlg;
+    int fade_cnt; // steps of black over the title
+    ubyte logoFadeTime2;
+    int logo_cnt; // -1 once "tap to start" was tapped
+    short titleAnimTime;
+    sbyte title_jump;  // a screen was opened from the title
+    bool ttlDsp;       // a save can be loaded
+    int selNumMemEula; // the choice that waits for the agreement
+    int otoiawase_wait;
+    bool qualityLevelSetFlg; // chosen, to be applied on the way to the map
+    sbyte continue_flg;      // resumed from the automatic save
+    sbyte game_load_flg;
+    int player_model_tries;
+    std::u16string ver_str, ver_str2, ver_str_res;
+
+    // The field's step, and the way into a battle and back.
+    int back_sys_key_mode; // the control mode to restore after this step, -1 none
+    int player_move_flg;
+    ubyte ply_fbx_load_idx;
+    bool isBtlMarukage, isBtlChrTextureLow;
+    float bk_layer_zoom;
+    int btl_shouhi_agp_num; // premium stones found in the battle
+
+    // The ending's text.
+    sbyte proPha;
+    short pro_str_idx;
+    int credit_idx;
 };

@@ -36,12 +36,9 @@ struct GameLib : FrameState,
                  BattleState,
                  EffectsState,
                  ExtrasState,
-                 PlatformState
-{
-};
+                 PlatformState {};
 
-struct gameSystem : GameLib
-{
+struct gameSystem : GameLib {
     SHARED_DATA shared_data;
     GameWork gameWork;
     engine::Services* engine; // none in tests of pure rules

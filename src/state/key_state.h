@@ -6,8 +6,7 @@
 #include <string>
 
 // A touch rectangle that a screen registered for this step.
-struct SoftKey
-{
+struct SoftKey {
     int x, y, w, h;           // where it reacts; x is -1 while the row is free
     RectInt registered;       // the same before the key cursor let it grow
     int cut_x, cut_y;         // what the screen's edge cut off
@@ -19,13 +18,11 @@ struct SoftKey
     Array<Pos2Int, 3> points; // pressed, let go, latest
 };
 
-struct TouchEvent
-{
+struct TouchEvent {
     int kind, x, y; // 0 down, 1 move, 2 up
 };
 
-struct KeyState
-{
+struct KeyState {
     // 64-bit masks, bit k for soft key k: held, let go in this step, let go one step earlier, pressed in this step.
     long joy, joyTrg, joyOldOffTrg, joyNowTrg;
     long joyOld, joyOffTrg, joyJustTrg, joyAdd, joyAddTrg, joyAddOld, joyKeyOld;
@@ -101,8 +98,7 @@ struct KeyState
     int check_dim_key_csr_num, check_dim_key_csr_num_chg_wait; // a number that it shall go to
 
     // Drag areas.
-    struct DragArea
-    {
+    struct DragArea {
         int drag_set_flg, drag_reset_flg;
         RectInt start, keep; // a touch begins in the first and stays tracked in the second
         int drag_start_x, drag_start_y, drag_end_x, drag_end_y, drag_idx;
@@ -127,4 +123,7 @@ struct KeyState
     // The cursor over a free layout of buttons.
     int hard_key_idx, hard_key_x, hard_key_y, hard_max_x, hard_max_y;
     short hard_key_now; // the button under it
+
+    short pad_chg_wait, key_pad_chg_draw; // the button that changes between tapping and pad
+    bool nowTapMoveCancelArea;
 };

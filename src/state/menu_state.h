@@ -5,8 +5,7 @@
 
 #include <string>
 
-struct MenuState
-{
+struct MenuState {
     int mnuFlg;    // a menu is open
     int dialogFlg; // a dialog is up; the phase waits
     int selView;
@@ -23,4 +22,13 @@ struct MenuState
     Array<short, 4> menuActTime, menuActTimeWait, menuActTimeEnd;
     Array<ubyte, 2> topChaWepTexNo, topChaBodyTexNo;
     Array<sbyte, 3> opt_sound_chg_flg;
+
+    int selGrp, selSys, selAsk, selMnu, selOptSta; // cursors of screens
+    sbyte sub_menu_flg, clr_save_flg;
+    bool title_menu_end_flg;
+    sbyte cock_half_wait; // steps that the player has stood still, up to 40: the overlay fades
+    int dialog_draw_out;  // the dialog is drawn at the end of the step, and the phase goes on
+    long dialog_trg;      // the keys that it reads
+    sbyte keep_data_chk_start;
+    int bk_bgm;
 };

@@ -5,8 +5,7 @@
 
 #include <string>
 
-struct PartyState
-{
+struct PartyState {
     Array<std::u16string, 8> ply_name_tbl;
     Array<short, 580> shop_item_list, shop_buy_num_list, have_item_list, have_item_list_keep, shop_item_list_keep,
         shop_buy_num_list_keep;
@@ -23,4 +22,6 @@ struct PartyState
     Array<int, 4> GetRoleSkillCnt;
     Array<bool, 4> GetRoleSkillFlg;
     Array<sbyte, 4, 3> role_lvup_cnt;
+
+    int item_chk_cnt;
 };

@@ -3,7 +3,6 @@
 
 #include "core/types.h"
 
-struct PlatformState
-{
+struct PlatformState {
     int twitter_req_stat; // the share question: 0 idle
 };

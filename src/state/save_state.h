@@ -5,9 +5,11 @@
 
 #include <string>
 
-struct SaveState
-{
+struct SaveState {
     Array<short, 5, 136> sav_tmp_dat;
     Array<std::u16string, 5, 8> sav_tmp_dat_name;
     Array<sbyte, 4> savVer;
+
+    int game_q_save_data; // is there an automatic save: -1 not looked yet
+    sbyte game_q_save_flg;
 };

@@ -5,8 +5,7 @@
 
 #include <string>
 
-struct ScriptState
-{
+struct ScriptState {
     short bup_read_idx, bup_read_img_idx; // the portrait set that is loaded, and for which place; -1 none
     short cur_msg_len;                    // width of the line that is being drawn
 
@@ -61,4 +60,16 @@ struct ScriptState
     Array<short, 25, 7> wk_move_efe_para;
     Array<short, 25, 2> wk_move_snd_para;
     Array<short, 25, 1, 2> wk_move_cmd_para;
+
+    int scr_msg_wait; // what the message waits for: 0 none, 2 a choice
+    int scr_move_set;
+    int cptDrw, msgFlg; // which parts of a message are drawn
+    Array<int, 2> msgDrw;
+    short uin_cnt, uin_cnt_copy; // choices on the page
+    bool mov_next_flg, bup_not_clr;
+    int tefe_lock_cnt;
+    int menu_memo_jump;
+    int rireki_draw_on, rireki_draw_cnt; // the backlog is drawn, and for how many steps
+    ubyte rireki_disp_flg;
+    int msg_show_flg, msg_bust_clr_flg, msg_skip_wait;
 };

@@ -5,13 +5,11 @@
 
 #include <string>
 
-struct KeyOfs
-{
+struct KeyOfs {
     short ofsX, ofsY;
 };
 
-struct SHARED_DATA
-{
+struct SHARED_DATA {
     long menuKeyChk; // key bits that the menu key makes at its next press
     long analog_key_dir_flg, analog_key_dir_flg_old;
     float sound_main_vol;
@@ -43,8 +41,7 @@ struct SHARED_DATA
     sbyte effect_data_num, now_effect_draw_flg, effect_req_cnt;
 };
 
-struct GameWork
-{
+struct GameWork {
     int gameMode; // start-up steps of the logic: 0, 1, 3, then 4 for good
     long key, key_trg, up_key;
     int key_dis;

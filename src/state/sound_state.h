@@ -3,7 +3,6 @@
 
 #include "core/types.h"
 
-struct SoundState
-{
+struct SoundState {
     int plyKeepSeTime; // steps during which the same effect is not played again
 };

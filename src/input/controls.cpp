@@ -1,0 +1,200 @@
+// Buttons that shrink or sink under the finger, the corner soft keys, and the controls that lie over the field.
+#include "core/store.h"
+#include "field/field.h"
+#include "input/input.h"
+#include "menu/menu.h"
+#include "render/render.h"
+#include "save/save.h"
+#include "script/script.h"
+#include "sound/sound.h"
+
+namespace {
+
+constexpr int battle_phase = 34, corner_frame = 748, back_key = KEY_DIR_SOFT1;
+
+// Registers a key just as large as its picture.
+void request_exact(gameSystem& game, int key, int x, int y, int w, int h)
+{
+    if (key == 0) return;
+    game.sys_key_req_hosei_flg = 0;
+    sys_key_req(game, key, x, y, w, h, 1, 2);
+    game.sys_key_req_hosei_flg = 1;
+}
+
+int sunk(const gameSystem& game, int key) { return IsKeyOshikomi(game, key) ? 3 : 0; }
+
+// The corner button that the first soft key stands for.
+void draw_left_soft_key(gameSystem& game)
+{
+    const int code = game.c_menu_return[0];
+    if (code == 1) {
+        const int x = 801 + game.screen_ofx + (game.kadomaruFlg ? 0 : 54);
+        menu_ckpt_item_draw(game, 1, x, 354 + game.screen_ofy, 0, 0, 0, 100);
+    } else if (code == 3 || code == 6 || (code == 2 && MenuActTimeEndChk(game))) {
+        menu_ckpt_item_draw(game, code == 6 ? 3 : 0, 880, 536, 0, 0, back_key, 100);
+    } else if (code == 9) {
+        if (!game.double_touch_chk_flg) double_touch_init(game, 1);
+        __setColor(game, 0xFFFFFF);
+        _drawString(game, u"ダブルタップでスキップ", 625, 6);
+    }
+}
+
+bool IsSoftKeyDraw(gameSystem& game)
+{
+    if (game.air_ship_addy != 0 || game.air_ship_obj_x != 0 || game.air_ship_obj_y != 0) return false; // taking off
+    if (!Scr_lock_chk(game) && game.scr_msg_wait == 0) return true;
+    const int event = game.scr_hensu[word.event];
+    return event != 26 && event != 27;
+}
+
+}
+
+int PushPtnDrawScale(gameSystem& game, int ptn, int x, int y, int scale, int key_req, int alpha)
+{
+    const int d = sunk(game, key_req);
+    const bool turned = game.shared_data.sprite_hanten_flg == 4;
+    game.shared_data.sprite_hanten_flg = turned ? 0 : game.shared_data.sprite_hanten_flg;
+    const auto draw = [&](int at, int opacity, int brightness) {
+        if (turned)
+            draw_ptn_sub2(game, ptn, x + at, y + at, scale, scale, 0, opacity, brightness, 0, 0, 0, 0, -90);
+        else
+            draw_ptn_sub2(game, ptn, x + at, y + at, scale, scale, 0, opacity, brightness);
+    };
+    draw(3, alpha / 2, 0);
+    draw(d, alpha, 100);
+    request_exact(game, key_req, x, y, scale * get_ptn_width(game, ptn) / 100, scale * get_ptn_height(game, ptn) / 100);
+    return d;
+}
+
+int draw_menu_icon_buttonF(gameSystem& game, int ptn, float x, float y, int scale, int key_req, int alpha,
+                           int rgb_alpha, int key_x, int key_y, int key_wh, int key_ht)
+{
+    const int d = sunk(game, key_req);
+    draw_ptn_sub2F(game, ptn, x + 3, y + 3, scale, scale, 0, alpha / 2, 0);
+    draw_ptn_sub2F(game, ptn, x + static_cast<float>(d), y + static_cast<float>(d), scale, scale, 0, alpha, rgb_alpha);
+    if (key_req != 0) sys_key_req(game, key_req, key_x, key_y, key_wh, key_ht, 1, 2);
+    return d;
+}
+
+int get_tap_icon_scale(gameSystem& game, int ptn, int scale, int key_req)
+{
+    const int shown = IsKeyOshikomi(game, key_req) ? scale * 80 / 100 : scale;
+    set_ptn_zoom_ofs(game, ptn, scale, shown);
+    return shown;
+}
+
+void draw_zoom_type_button(gameSystem& game, int ptn, int x, int y, int scale, int key_req, int alpha, int rgb_alpha)
+{
+    const int shown = get_tap_icon_scale(game, ptn, scale, key_req);
+    draw_ptn_sub2(game, ptn, x + game.zoom_ofs[0], y + game.zoom_ofs[1], shown, shown, 0, alpha, rgb_alpha);
+}
+
+int draw_menu_icon_button(gameSystem& game, int ptn, int x, int y, int scale, int key_req, int alpha, int rgb_alpha,
+                          int key_x, int key_y, int key_wh, int key_ht)
+{
+    draw_zoom_type_button(game, ptn, x, y, scale, key_req, alpha, rgb_alpha);
+    if (key_req != 0) sys_key_req(game, key_req, key_x, key_y, key_wh, key_ht, 1, 2);
+    return IsKeyOshikomi(game, key_req) ? scale * 80 / 100 : scale;
+}
+
+void menuSoftButtonDraw(gameSystem& game, int iconIdx, int mjIdx, int buttonMode, int key, int rgb)
+{
+    const int left = buttonMode ? 882 : 7;
+    const int d = PushPtnDraw(game, corner_frame, left, 542, 72, 72, 100, rgb, key, 0);
+    draw_ptn_sub2(game, iconIdx, left + d + 9, 550 + d, 80, 80, 0, 100, rgb);
+    draw_ptn_sub2(game, mjIdx, left + d + 36 - get_ptn_width(game, mjIdx) / 2, 597 + d, 100, 100, 0, 100, rgb);
+}
+
+void SoftKeyDraw(gameSystem& game)
+{
+    if (!IsSoftKeyDraw(game)) return;
+    const int code = game.c_menu_return[0];
+    if (game.gamPha != battle_phase || game.mnuFlg)
+        draw_left_soft_key(game);
+    else if (code == 2 || code == 3)
+        menu_ckpt_item_draw(game, 0, 14 - game.disp_size_ofs, 6 - game.screen_ofy, 0, 0, back_key, 100);
+    if (game.c_menu_return[1] == 12)
+        menu_ckpt_item_draw(game, 5, 15 - game.screen_ofx, 15 - game.screen_ofy, 0, 0, KEY_DIR_SOFT2, 100);
+}
+
+bool soft_all_chg_chk(const gameSystem& game)
+{
+    return game.sftKeyChg != -1 && game.sftKeyChg != game.sftKeyNum && game.sftKeyChg2 != -1 &&
+           game.sftKeyChg2 != game.sftKeyNum2;
+}
+
+// 1 the plain button; the others carry a sign for what it does on a vehicle.
+int select_btn_typ_get(const gameSystem& game)
+{
+    const int plain = game.sys_save[option.control_mode] >= 2 && !IsKeyPad(game);
+    const int ship = game.ship_btn_ctrl_typ;
+    switch (game.scr_flg[flag.ride]) {
+    case 2:
+    case 3: return ship == 1 ? 5 : plain;
+    case 1: return ship == 1 ? 7 : plain;
+    case 4: return ship == 1 ? 3 : 4;
+    default: return ship == 2 ? 2 : ship == 3 ? 6 : plain;
+    }
+}
+
+void select_btn_draw(gameSystem& game, int btnTyp, int wx, int wy, int alpha)
+{
+    constexpr int size = 128;
+    static constexpr Pos2Int signs[] = {{0, size}, {size, size}, {size, 0}, {size, size}, {0, size}, {size, size}};
+    const bool pressed = game.joy & _KEY_DIR_SELECT && game.not_flip_cnt == 0;
+    const auto cut = [&](int texture, int x, int y, int d) {
+        SprReqSub(game, game.shared_data.sys_tex_font[texture], wx + d, wy + d, x, y, size, size, 0, 0, 100, 100, 0, 0,
+                  0, alpha, 100);
+    };
+    if (btnTyp == 1) {
+        cut(pressed ? 1 : 0, 0, 0, pressed);
+    } else if (btnTyp == 8) {
+        draw_ptn_sub2(game, 1371, wx, wy, 100, 100, 0, alpha, alpha);
+    } else if (btnTyp >= 2 && btnTyp <= 7) {
+        cut(0, 0, 0, 0);
+        cut(0, signs[btnTyp - 2].x, signs[btnTyp - 2].y, 0);
+    }
+}
+
+void pad_chg_draw(gameSystem& game, int alpha, int ofsx, int ofsy)
+{
+    constexpr int frame = 950, icon = 809, scale = 70;
+    if (!game.key_pad_chg_draw || !game.menu_open_flg) return;
+    const int x = ofsx + game.screen_ofx + 637 + (game.kadomaruFlg ? 0 : 54), y = ofsy + game.screen_ofy + 274;
+    const int key = game.pad_chg_wait > 0 || game.menu_open_anime ? 0 : KEY_DIR_0 + 24;
+    draw_menu_icon_button(game, frame, x, y, 100, 0, alpha, 100, 0, 0, 0, 0);
+    if (key != 0 && !game.dialogFlg) sys_key_req(game, key, x, y, 72, 72, 1, 2);
+    const int icon_x = x + 37 - get_ptn_width(game, icon) * scale / 200;
+    const int icon_y = y + 38 - get_ptn_height(game, icon) * scale / 200;
+    draw_zoom_type_button(game, icon, icon_x, icon_y, scale, key, alpha, 100);
+}
+
+// Changes between walking by tap and by the on-screen pad.
+void pad_chg_chk(gameSystem& game)
+{
+    const bool has_target = game.ply_next_pos_x >= 0 || game.ply_next_pos_y >= 0;
+    if (!game.key_pad_chg_draw || game.pad_chg_wait != 0 || game.menu_open_anime || has_target) return;
+    if (!game.menu_open_flg || IsKeyPad(game) || !(game.joyTrg & list_key(24))) return;
+    snd_req_sub(game, 27, 1);
+    ply_next_pos_init(game);
+    route_ctrl_init(game, 1);
+    game.zoom_tx = game.zoom_ty = -1;
+    sbyte& mode = game.sys_save[option.control_mode];
+    mode = mode < 2 ? static_cast<sbyte>(game.sys_save[option.pad_size] + 2) : game.sys_save[option.touch_mode];
+    if (game.back_sys_key_mode != -1) game.back_sys_key_mode = mode;
+}
+
+void key_pos_chg(gameSystem& game, int ofx, int ofy)
+{
+    constexpr int unchanged = 9999;
+    KeyOfs& pad = game.shared_data.key_disp_ofs[0];
+    if (ofx != unchanged) pad.ofsX = static_cast<short>(ofx);
+    if (ofy != unchanged) pad.ofsY = static_cast<short>(ofy);
+}
+
+void key_pos_save(gameSystem& game, int x, int y)
+{
+    bdat_set(game.sys_save, option.pad_position, x, 2);
+    bdat_set(game.sys_save, option.pad_position[2], y, 2);
+    setRecord(game, system_record, game.sys_save);
+}
