@@ -1,4 +1,4 @@
-// A short list inside a table, for rows that differ in length.
+// Tables with holes: short lists for rows that differ in length, and tables of which few rows are set.
 #pragma once
 
 #include <array>
@@ -30,3 +30,15 @@ private:
     std::array<T, Most> items{};
     std::size_t count = 0;
 };
+
+// A table of which only a few rows are set.
+template <class T> struct AtRow {
+    std::size_t row;
+    T value;
+};
+template <class T, std::size_t Rows> constexpr std::array<T, Rows> sparse(std::initializer_list<AtRow<T>> set)
+{
+    std::array<T, Rows> table{};
+    for (const auto& [row, value] : set) table.at(row) = value;
+    return table;
+}

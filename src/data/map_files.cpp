@@ -22,57 +22,57 @@ constexpr short crossing_layers = layers({0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11})
 }
 
 constexpr std::array<MapFiles, 51> map_files{{
-    {"w_map", "w", "", world_layers, false},
-    {"m_map00", "m", "m_map00_mini", village_layers, true},
-    {"m_map01", "m", "m_map01_mini", village_layers, true},
-    {"m_map02", "m", "m_map02_mini", village_layers, true},
-    {"m2_map00", "m2", "m2_map00_mini", village_layers, true},
-    {"m3_map00", "m3", "m3_map00_mini", village_layers, true},
-    {"m3_map01", "m3", "m3_map01_mini", village_layers, true},
-    {"m4_map00", "m4", "m4_map00_mini", village_layers, true},
-    {"m4_map01", "m4", "m4_map01_mini", village_layers, true},
-    {"m_map03", "m", "m_map03_mini", village_layers, true},
-    {"m2_map01", "m2", "m2_map01_mini", village_layers, true},
-    {"s_map00", "s", "s_map00_mini", village_layers, true},
-    {"s_map01", "s", "s_map01_mini", village_layers, true},
-    {"s_map02", "s", "s_map02_mini", village_layers, true},
-    {"s_map03", "s", "s_map03_mini", village_layers, true},
-    {"s_map04", "s", "s_map04_mini", village_layers, true},
-    {"s_map05", "s", "s_map05_mini", village_layers, true},
-    {"s_map06", "s", "s_map06_mini", village_layers, true},
-    {"s_map07", "s", "s_map07_mini", village_layers, true},
-    {"d_map00", "d", "d_map00_mini", crossing_layers, true},
-    {"j_map00", "j", "j_map00_mini", crossing_layers, false},
-    {"d2_map00", "d2", "d2_map00_mini", field_layers, true},
-    {"d2_map01", "d2", "d2_map01_mini", crossing_layers, true},
-    {"d3_map00", "d3", "d3_map00_mini", field_layers, true},
-    {"t_map00", "t", "t_map00_mini", crossing_layers, false},
-    {"d4_map00", "d4", "d4_map00_mini", crossing_layers, true},
-    {"t_map01", "t", "t_map01_mini", field_layers, false},
-    {"j_map01", "j", "j_map01_mini", crossing_layers, false},
-    {"t_map02", "t", "t_map02_mini", field_layers, false},
-    {"d_map02", "d", "d2_map02_mini", crossing_layers, true},
-    {"d2_map03", "d2", "d2_map03_mini", crossing_layers, true},
-    {"j_map02", "j", "j_map02_mini", crossing_layers, false},
-    {"t_map03", "t", "t_map03_mini", field_layers, false},
-    {"d4_map01", "d4", "d4_map01_mini", field_layers, true},
-    {"d_map01", "d", "d_map01_mini", crossing_layers, true},
-    {"l_map00", "l", "l_map00_mini", crossing_layers, true},
-    {"j_map03", "j", "j_map03_mini", field_layers, false},
-    {"d3_map01", "d3", "d3_map01_mini", field_layers, true},
-    {"t_map04", "t", "t_map04_mini", field_layers, false},
-    {"l2_map00", "l2", "l2_map00_mini", crossing_layers, true},
-    {"d_map03", "d", "d_map03_mini", field_layers, true},
-    {"d2_map02", "d2", "d2_map04_mini", field_layers, true},
-    {"d3_map02", "d3", "d3_map02_mini", field_layers, true},
-    {"d4_map02", "d4", "d4_map02_mini", field_layers, true},
-    {"d_map04", "d", "d_map04_mini", crossing_layers, true},
-    {"t_map05", "t", "t_map05_mini", field_layers, false},
-    {"j_map04", "j", "j_map04_mini", crossing_layers, false},
-    {"d4_map03", "d4", "d4_map03_mini", field_layers, true},
-    {"l2_map01", "l2", "l2_map01_mini", crossing_layers, true},
-    {"t_map06", "t", "t_map06_mini", field_layers, false},
-    {"w2_map", "w", "", world_layers, false},
+    {"w_map", "w", "", world_layers, false},                    // the world map
+    {"m_map00", "m", "m_map00_mini", village_layers, true},     // フリュー村
+    {"m_map01", "m", "m_map01_mini", village_layers, true},     // リンク港
+    {"m_map02", "m", "m_map02_mini", village_layers, true},     // 王都プリマヴェーラ
+    {"m2_map00", "m2", "m2_map00_mini", village_layers, true},  // オアシス・ヴィラ
+    {"m3_map00", "m3", "m3_map00_mini", village_layers, true},  // 王都エルヴスト
+    {"m3_map01", "m3", "m3_map01_mini", village_layers, true},  // 湾岸倉庫
+    {"m4_map00", "m4", "m4_map00_mini", village_layers, true},  // シータ港
+    {"m4_map01", "m4", "m4_map01_mini", village_layers, true},  // 王都イェルノン
+    {"m_map03", "m", "m_map03_mini", village_layers, true},     // 古い小屋
+    {"m2_map01", "m2", "m2_map01_mini", village_layers, true},  // 王都サウルタート
+    {"s_map00", "s", "s_map00_mini", village_layers, true},     // スフリ城
+    {"s_map01", "s", "s_map01_mini", village_layers, true},     // セイズーン教団本部
+    {"s_map02", "s", "s_map02_mini", village_layers, true},     // スフリ四祖神聖殿
+    {"s_map03", "s", "s_map03_mini", village_layers, true},     // オタム城
+    {"s_map04", "s", "s_map04_mini", village_layers, true},     // オタム四祖神聖殿
+    {"s_map05", "s", "s_map05_mini", village_layers, true},     // ウィント城
+    {"s_map06", "s", "s_map06_mini", village_layers, true},     // サマ四祖神聖殿
+    {"s_map07", "s", "s_map07_mini", village_layers, true},     // サマ城
+    {"d_map00", "d", "d_map00_mini", crossing_layers, true},    // ふたつ丘
+    {"j_map00", "j", "j_map00_mini", crossing_layers, false},   // ランタ山路
+    {"d2_map00", "d2", "d2_map00_mini", field_layers, true},    // ゾンマー砂漠
+    {"d2_map01", "d2", "d2_map01_mini", crossing_layers, true}, // カイツの穴倉
+    {"d3_map00", "d3", "d3_map00_mini", field_layers, true},    // まゆの森
+    {"t_map00", "t", "t_map00_mini", crossing_layers, false},   // 湾岸倉庫地下
+    {"d4_map00", "d4", "d4_map00_mini", crossing_layers, true}, // ケブル雪原
+    {"t_map01", "t", "t_map01_mini", field_layers, false},      // ウィント四祖神聖殿
+    {"j_map01", "j", "j_map01_mini", crossing_layers, false},   // シングレット本拠点
+    {"t_map02", "t", "t_map02_mini", field_layers, false},      // 緊急脱出路
+    {"d_map02", "d", "d2_map02_mini", crossing_layers, true},   // テスロ渓谷
+    {"d2_map03", "d2", "d2_map03_mini", crossing_layers, true}, // 海の道
+    {"j_map02", "j", "j_map02_mini", crossing_layers, false},   // ベノ神道
+    {"t_map03", "t", "t_map03_mini", field_layers, false},      // 教団本部地下
+    {"d4_map01", "d4", "d4_map01_mini", field_layers, true},    // いにしえの大地
+    {"d_map01", "d", "d_map01_mini", crossing_layers, true},    // アイヴの丘
+    {"l_map00", "l", "l_map00_mini", crossing_layers, true},    // アヴニールゼロ
+    {"j_map03", "j", "j_map03_mini", field_layers, false},      // ゾーンオブディオス
+    {"d3_map01", "d3", "d3_map01_mini", field_layers, true},    // メトホロン山
+    {"t_map04", "t", "t_map04_mini", field_layers, false},      // ライフィ神殿
+    {"l2_map00", "l2", "l2_map00_mini", crossing_layers, true}, // ゾイタナトス
+    {"d_map03", "d", "d_map03_mini", field_layers, true},       // ゾイタナトス・スフリ
+    {"d2_map02", "d2", "d2_map04_mini", field_layers, true},    // ゾイタナトス・サマ
+    {"d3_map02", "d3", "d3_map02_mini", field_layers, true},    // ゾイタナトス・オタム
+    {"d4_map02", "d4", "d4_map02_mini", field_layers, true},    // ゾイタナトス・ウィント
+    {"d_map04", "d", "d_map04_mini", crossing_layers, true},    // 春のうららかグルス
+    {"t_map05", "t", "t_map05_mini", field_layers, false},      // 夏のタワートゥルス
+    {"j_map04", "j", "j_map04_mini", crossing_layers, false},   // 秋の祭典ルハウト
+    {"d4_map03", "d4", "d4_map03_mini", field_layers, true},    // 冬の寒空ノープス
+    {"l2_map01", "l2", "l2_map01_mini", crossing_layers, true}, // ぎゃふんランド
+    {"t_map06", "t", "t_map06_mini", field_layers, false},      // 忘れられた別荘
+    {"w2_map", "w", "", world_layers, false},                   // late in the story
 }};
 
 constexpr std::array<std::string_view, sheet_groups> sheet_group_prefixes{"m",  "m2", "m3", "m4", "d", "d2", "d3",

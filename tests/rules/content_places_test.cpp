@@ -1,13 +1,20 @@
 // Tables that point at each other: what one names, the other has.
+#include "data/battle_effects.h"
 #include "data/buttons.h"
 #include "data/dialogs.h"
+#include "data/downloads.h"
 #include "data/field_menu.h"
 #include "data/figures.h"
 #include "data/map_files.h"
+#include "data/map_light.h"
 #include "data/options.h"
 #include "data/pictures.h"
+#include "data/portraits.h"
+#include "data/travel.h"
+#include "data/weather.h"
 
 #include <gtest/gtest.h>
+#include <set>
 
 TEST(Pictures, patterns_stay_apart_unless_one_picture_replaces_the_other)
 {
@@ -88,4 +95,67 @@ TEST(Questions, ids_that_nobody_asks_are_empty)
     EXPECT_EQ(question(16).prompt[0], u"転送魔法で{0}に転移しますか？");
     EXPECT_EQ(question(38).answers.size(), 2u);
     for (const int id : {-1, 3, 72}) EXPECT_TRUE(question(id).answers.empty());
+}
+
+TEST(Downloads, archives_hold_what_the_maps_ask_for)
+{
+    std::set<std::string> sheets;
+    for (int row = 0; row < 51; ++row) {
+        for (const MapSheet sheet : {MapSheet::ground, MapSheet::overlay, MapSheet::canopy})
+            sheets.insert(map_sheet_file(row, sheet));
+    }
+    std::set<std::string_view> seen;
+    for (const auto& archive : data_in_bundle_tbl) {
+        EXPECT_FALSE(archive.empty());
+        for (const std::string_view name : archive) {
+            EXPECT_TRUE(seen.insert(name).second) << name << " lies in two archives";
+            EXPECT_TRUE(name.starts_with("set") || sheets.contains(std::string(name))) << name;
+        }
+    }
+    EXPECT_EQ(picture_archive("set1_036"), 7);
+    EXPECT_EQ(picture_archive("set_999"), -1);
+}
+
+TEST(MapLight, presets_exist)
+{
+    for (int field = 0; field < 50; ++field) {
+        EXPECT_LT(bloomUseMapTbl[field], std::size(bloomDataTbl));
+        EXPECT_LT(vignetteUseMapTbl[field], std::size(vignetteDataTbl));
+        for (const AreaPreset& place : bloomUseScrollStopTbl[field]) EXPECT_LT(place.preset, std::size(bloomDataTbl));
+        for (const AreaPreset& place : vignetteUseScrollStopTbl[field])
+            EXPECT_LT(place.preset, std::size(vignetteDataTbl));
+    }
+}
+
+TEST(Weather, fields_with_weather_say_where_it_falls)
+{
+    for (int field = 1; field < 50; ++field) {
+        const WeatherAreas& where = snow_map_tbl[field - 1];
+        if (where.everywhere || !where.areas.empty()) {
+            EXPECT_NE(snowTypeIdxTbl[field], no_weather) << field;
+        }
+    }
+}
+
+TEST(Portraits, expressions_lie_on_the_sheet)
+{
+    for (const int offset : face_ptn_ofs_tbl) EXPECT_TRUE(offset >= 1 && offset <= 52) << offset;
+    EXPECT_EQ(portraits[9].first_pattern, system_pictures[bup09_ptn].first_pattern);
+}
+
+TEST(Travel, listed_points_can_be_drawn_with_an_icon_of_the_world_map)
+{
+    for (const int point : mini_map_draw_narabi_tbl) ASSERT_LT(point, std::size(world_point_table));
+    const SystemPicture& signs = system_pictures[w_mapt_ptn];
+    for (const int icon : world_map_btn_icon_tbl)
+        EXPECT_TRUE(icon >= signs.first_pattern && icon < signs.first_pattern + signs.patterns) << icon;
+}
+
+TEST(BattleEffects, drops_shine_by_kind_and_slot)
+{
+    EXPECT_EQ(drop_effect(0, 0), 18);
+    EXPECT_EQ(drop_effect(95, 1), 401);
+    EXPECT_EQ(drop_effect(119, 2), 402);
+    EXPECT_EQ(drop_effect(300, 2), 482);
+    EXPECT_EQ(drop_effect(300, 3), -1);
 }

@@ -1,0 +1,12 @@
+// Which pictures lie in which of the archives that the first start downloads.
+#pragma once
+
+#include "data/list.h"
+
+#include <string_view>
+
+constexpr int archive_count = 22;
+constexpr int second_music_archive_from = 7; // music 0 to 6 lies in archive 0, the rest in archive 1
+constexpr int first_picture_archive = 2;
+extern const std::array<List<std::string_view, 5>, 20> data_in_bundle_tbl;
+int picture_archive(std::string_view name); // -1: in none

@@ -1,0 +1,32 @@
+// Portraits with their faces, and the balloons over the figures of the map.
+#pragma once
+
+#include "core/types.h"
+
+// A picture with its expressions behind it; the offsets are from its corner.
+struct Portrait {
+    short first_pattern;
+    short eyes_x, eyes_y, mouth_x, mouth_y;
+};
+extern const std::array<Portrait, 11> portraits; // by character
+
+// Patterns of the expressions, from the portrait's first one: eyes of faces 1 to 18, mouths 1 to 18, blushing eyes of
+// faces 0 to 18.
+constexpr int first_mouth = 18, first_blush = 36;
+extern const std::array<sbyte, 55> face_ptn_ofs_tbl;
+
+extern const std::array<short, 3> bup_pos_tbl;        // centres of the three places beside a message
+extern const std::array<short, 8> menu_bup_start_tbl; // busts in menus, by character
+extern const std::array<sbyte, 5> chara_offset;       // moves the portrait on status screens
+
+struct FacePlaces {
+    sbyte eyes_x, eyes_y, mouth_x, mouth_y;
+};
+extern const std::array<FacePlaces, 4> btlHyoujyouOfsTbl; // on the small portraits of the battle
+
+// Balloons: one pattern, or two in turn. Row = kind - 1.
+struct BalloonIcon {
+    short pattern, other; // -1 none
+};
+extern const std::array<BalloonIcon, 19> hukidasi_ptn_tbl;
+extern const std::array<Pos2Int, 5> fuki_ptn_ofs_tbl; // of the talk balloon's frames
