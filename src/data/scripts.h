@@ -16,3 +16,5 @@ extern const std::array<BlockKind, 3> block_kinds;
 extern const Array<sbyte, 8, 4> rnd_sel_tbl; // orders of shuffled lines; a pair of lines uses the first two
 
 extern const std::array<std::u16string_view, 6> checkName; // what a name may not hold
+
+constexpr std::array<short, 2> msgDrw{0x608, 0x430}; // how the message window is drawn; the second for its history

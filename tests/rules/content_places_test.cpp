@@ -1,14 +1,18 @@
 // Tables that point at each other: what one names, the other has.
+#include "core/text.h"
 #include "data/battle_effects.h"
 #include "data/buttons.h"
+#include "data/characters.h"
 #include "data/dialogs.h"
 #include "data/downloads.h"
 #include "data/field_menu.h"
 #include "data/figures.h"
+#include "data/help.h"
 #include "data/map_files.h"
 #include "data/map_light.h"
 #include "data/options.h"
 #include "data/pictures.h"
+#include "data/places.h"
 #include "data/portraits.h"
 #include "data/travel.h"
 #include "data/weather.h"
@@ -143,9 +147,10 @@ TEST(Portraits, expressions_lie_on_the_sheet)
     EXPECT_EQ(portraits[9].first_pattern, system_pictures[bup09_ptn].first_pattern);
 }
 
-TEST(Travel, listed_points_can_be_drawn_with_an_icon_of_the_world_map)
+TEST(Travel, listed_points_have_a_name_and_an_icon)
 {
-    for (const int point : mini_map_draw_narabi_tbl) ASSERT_LT(point, std::size(world_point_table));
+    for (const int point : mini_map_draw_narabi_tbl) EXPECT_FALSE(mini_map_str.at(point).empty()) << point;
+    EXPECT_EQ(mini_map_str[53], map_str[49]);
     const SystemPicture& signs = system_pictures[w_mapt_ptn];
     for (const int icon : world_map_btn_icon_tbl)
         EXPECT_TRUE(icon >= signs.first_pattern && icon < signs.first_pattern + signs.patterns) << icon;
@@ -158,4 +163,56 @@ TEST(BattleEffects, drops_shine_by_kind_and_slot)
     EXPECT_EQ(drop_effect(119, 2), 402);
     EXPECT_EQ(drop_effect(300, 2), 482);
     EXPECT_EQ(drop_effect(300, 3), -1);
+}
+
+TEST(Characters, names_fit_their_plates_and_the_save)
+{
+    for (std::size_t id = 0; id < chr_name_tbl.size(); ++id) {
+        const std::u16string_view name = chr_name_tbl[id];
+        EXPECT_TRUE(!name.empty() && name.size() <= 12) << id;
+        if (id < renamed_characters) {
+            EXPECT_LE(name.size(), 5u);
+            EXPECT_LE(utf8(name).size(), 19u);
+        }
+    }
+    EXPECT_EQ(chr_name_tbl[unknown_speaker], u"？？？");
+}
+
+// What is left of a help line after its codes; each code in its place, or it would be read as text.
+std::u16string_view help_text(std::u16string_view line)
+{
+    const auto digit = [&](std::size_t i) { return i < line.size() && line[i] >= u'0' && line[i] <= u'9'; };
+    while (line.starts_with(u'#')) {
+        EXPECT_TRUE(digit(1) && digit(2) && digit(3)) << utf8(line);
+        EXPECT_LT((line[2] - u'0') * 10 + line[3] - u'0', help_strips) << utf8(line);
+        line.remove_prefix(4);
+    }
+    if (line.starts_with(u'$')) {
+        const std::size_t end = line.find(u'$', 1);
+        EXPECT_NE(end, line.npos) << utf8(line);
+        line.remove_prefix(end + 1);
+    }
+    if (line.starts_with(u'@')) {
+        EXPECT_TRUE(digit(1) && line[1] <= u'5') << utf8(line);
+        line.remove_prefix(2);
+    }
+    if (line.starts_with(u'*')) line.remove_prefix(1);
+    return line;
+}
+
+TEST(Help, every_line_can_be_read_and_fits)
+{
+    constexpr int rows_on_screen = 17;
+    for (const HelpTopic& topic : help) {
+        EXPECT_GT(topic.lines.size(), rows_on_screen);
+        EXPECT_EQ(topic.lines.front(), u" ");
+        EXPECT_EQ(topic.lines.back(), u" ");
+        for (const std::u16string_view line : topic.lines) {
+            if (line.empty()) continue;
+            const std::u16string_view text = help_text(line);
+            EXPECT_FALSE(text.empty()) << utf8(line);
+            EXPECT_EQ(text.find_first_of(u"#$@*&%"), text.npos) << utf8(line);
+            EXPECT_TRUE(text.size() <= 36 || text.starts_with(u"---")) << utf8(line);
+        }
+    }
 }

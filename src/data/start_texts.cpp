@@ -1,0 +1,42 @@
+#include "data/start_texts.h"
+
+constexpr std::array<StartChoice, 3> graphic_setumei{{
+    {u"速度重視", u"『速度重視』", u"負荷の高い処理を減らす事で、動作速度を向上させます。"},
+    {u"標　準", u"『標　準』", u"標準的な設定です。"},
+    {u"高品質", u"『高品質』", u"負荷は高くなりますが、グラフィックが向上します。"},
+}};
+
+constexpr std::array<StartChoice, 4> nannido_setumei{{
+    {u"イージー", u"『イージー』", u"敵が弱く、不意打ちなどの危険が発生しない優しいモードです。"},
+    {u"ノーマル", u"『ノーマル』", u"標準的な設定です。"},
+    {u"ハード", u"『ハード』", u"敵が強く、ＥＸＰやＲＰ(ロールポイント)やＧＯＬＤ、レアドロップなどが少し増えます。"},
+    {u"カオス", u"『カオス』", u"最高難易度で、ＥＸＰやＲＰ(ロールポイント)やＧＯＬＤ、激レアドロップなどが増えます。"},
+}};
+
+constexpr std::array<std::u16string_view, 3> res_del_str{u"本体データを削除", u"外部ストレージのデータを削除",
+                                                         u"キャンセル"};
+constexpr std::array<std::u16string_view, 3> res_down_str{u"外部ストレージにダウンロード", u"本体にダウンロード",
+                                                          u"キャンセル"};
+constexpr std::array<std::u16string_view, 2> res_redown_str{u"再ダウンロード", u"キャンセル"};
+
+constexpr std::array<std::u16string_view, 13> eula_qes_msg_str{
+    u"",
+    u"",
+    u"",
+    u"",
+    u"",
+    u"",
+    u"このアプリをプレイするには、エンドユーザライセンス同意書",
+    u"(ＥＵＬＡ)への同意が必要です。",
+    u"",
+    u"",
+    u"",
+    u"※ＥＵＬＡおよびプライバシーポリシーは",
+    u"オプション画面からいつでも確認できます。"};
+constexpr std::array<std::u16string_view, 2> eula_qes_str{u"同意しない", u"同意する"};
+constexpr std::array<std::u16string_view, 2> eula_pp_str{u"ＥＵＬＡおよびプライバシーポリシー", u"(ver.{0})"};
+
+constexpr std::array<RollingLine, 2> prologue2_str{{
+    {0, u"　"},
+    {0, u"　"},
+}};
