@@ -14,56 +14,6 @@ void g3d_req_init(gameSystem&, float, float, float, float, float, float, bool) {
 void draw3d_camera(gameSystem&, Vec3f, Quatf, Vec3f, float) {}
 void g3d_req(gameSystem&, ObjectId) {}
 Vec3f shake_cam_chk(gameSystem&, Vec3f) { return {}; }
-void setColor(gameSystem&, int) {}
-void setColor(gameSystem&, int, int) {}
-void __setColor(gameSystem&, int) {}
-void __setColor(gameSystem&, int, int) {}
-void fillRect(gameSystem&, float, float, float, float, int, Colour, Colour, Colour, Colour) {}
-void fillRect(gameSystem&, int, int, int, int, int) {}
-void _fillRect(gameSystem&, int, int, int, int) {}
-void fillRectRGB(gameSystem&, int, int, int, int, int, int, int) {}
-void fillRect_halfRGB(gameSystem&, int, int, int, int, int, int, int) {}
-void fillRectHalf(gameSystem&, int, int, int, int, int, int) {}
-void fill_gradation(gameSystem&, int, int, int, int, int, int, int, int, int, int) {}
-void fillRectGradationRGB(gameSystem&, int, int, int, int, int, int, int, int, int) {}
-void drawLine(gameSystem&, float, float, float, float, Colour, float, int) {}
-void drawLine(gameSystem&, int, int, int, int) {}
-void drawRect(gameSystem&, float, float, float, float, Colour) {}
-void _drawRect(gameSystem&, int, int, int, int) {}
-void drawCirclePoly(gameSystem&, int, int, int, int, int, int, int, int, int) {}
-void setClip(gameSystem&, int, int, int, int) {}
-void setClipPush(gameSystem&) {}
-void setClipPop(gameSystem&) {}
-int tex_getWidth(const gameSystem&, int) { return {}; }
-int tex_getHeight(const gameSystem&, int) { return {}; }
-void drawImage(gameSystem&, int, float, float, float, float, float, float, float, float, float, int, int, Colour,
-               Colour, Colour, Colour, int, int)
-{
-}
-void SprReq(gameSystem&, int, int, int, int, int, int, int, int, int, int, int, int, int, int) {}
-void SprReqSub(gameSystem&, int, int, int, int, int, int, int, int, int, int, int, int, int, int, int, int) {}
-void SprReqSubF(gameSystem&, int, int, int, int, int, int, int, float, float, int, int, int, int, int, int, int) {}
-void SprReqSubRGB(gameSystem&, int, int, int, int, int, int, int, float, float, int, int, int, int, int, int, int) {}
-void SprReqSubRGBF(gameSystem&, int, int, int, int, int, int, int, float, float, float, float, int, int, int, int, int)
-{
-}
-void SprReqSubZoomF(gameSystem&, int, int, int, int, int, int, int, float, float, int, int, int, int, int, int, int) {}
-void draw_ptn_sub(gameSystem&, int, int, int, int, int, int) {}
-void draw_ptn_subF(gameSystem&, int, float, float, int, int, int) {}
-void draw_ptn_sub_rgb(gameSystem&, int, int, int, int, int, int, int, int) {}
-void draw_ptn_sub_rgbF(gameSystem&, int, float, float, int, int, int, int, int) {}
-void draw_ptn_sub2(gameSystem&, int, int, int, int, int, int, int, int) {}
-void draw_ptn_sub2(gameSystem&, int, int, int, int, int, int, int, int, int, int, int, int, int) {}
-void draw_ptn_sub2F(gameSystem&, int, float, float, int, int, int, int, int) {}
-void draw_ptn_clip(gameSystem&, int, int, int, int, int, int, int, int, int, int, int) {}
-int get_ptn_width(const gameSystem&, int) { return {}; }
-int get_ptn_height(const gameSystem&, int) { return {}; }
-void set_ptn_zoom_ofs(gameSystem&, int, int, int) {}
-int get_sys_image_size(int, int) { return {}; }
-void id_drawImageNum(gameSystem&, int, int, int) {}
-void drawAtPointMapBuff_Write(gameSystem&, int, int, int, int, int, int, int, int) {}
-void drawAtPointMapBuff_Write_id(gameSystem&, int, int, int, int, int, int, int, int) {}
-void _drawImageNum(gameSystem&, int, int, int, int) {}
 void sjis_tbl_set(gameSystem&) {}
 void text_font_reload(gameSystem&, int) {}
 void set_font_type(gameSystem&, int) {}

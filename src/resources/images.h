@@ -20,7 +20,6 @@ void Iimage_free(gameSystem& game, int slot); // as image_delete, but the slot s
 
 int makeTexture_png(gameSystem& game, int no, std::string_view name); // no, or -1
 void deleteTexture2(gameSystem& game, int no);
-bool isTexLoadSuccess(const gameSystem& game, int no);
 std::shared_ptr<engine::Texture> texture(const gameSystem& game, int no); // none when not loaded
 
 // Groups that belong together.

@@ -8,7 +8,6 @@ void image_delete(gameSystem&, int) {}
 void Iimage_free(gameSystem&, int) {}
 int makeTexture_png(gameSystem&, int, std::string_view) { return {}; }
 void deleteTexture2(gameSystem&, int) {}
-bool isTexLoadSuccess(const gameSystem&, int) { return {}; }
 std::shared_ptr<engine::Texture> texture(const gameSystem&, int) { return {}; }
 void image_set_tbl(gameSystem&, int) {}
 void char_font_set(gameSystem&, int) {}

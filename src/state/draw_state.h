@@ -49,7 +49,9 @@ struct DrawState {
     Array<ObjectId, 125> cobj3d_tbl;      // models, by slot
     sbyte sys_img_read;
     Array<bool, 200> texture_load_flg;
-    Array<short, 10008> all_ptn;
+    Array<bool, 200> isTexLoadSuccess; // textures: 0 to 73 by slot, 74 to 86 system pictures, 100 to 124 models
+    Array<int, 200> tex_width, tex_height;
+    Array<short, 10008> all_ptn; // four a pattern: x, y, width, height
     Array<short, 2502> all_idx;
     Array<sbyte, 74> img_type_tbl;
     Array<short, 126> image_ptn;

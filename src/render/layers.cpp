@@ -1,0 +1,142 @@
+// The frame and its layers: everything drawn on a layer becomes one mesh.
+#include "core/store_words.h"
+#include "render/requests.h"
+#include "resources/images.h"
+
+#include <algorithm>
+
+namespace {
+
+bool drawn_together(const Quad& a, const Quad& b)
+{
+    return a.texture == b.texture && a.light == b.light && a.letter_pixels == b.letter_pixels;
+}
+
+engine::MaterialPtr made_once(engine::MaterialPtr& material, engine::Program program, bool light)
+{
+    if (!material) material = std::make_shared<engine::Material>();
+    material->program = program;
+    material->blend = light ? engine::Blend::add : engine::Blend::alpha;
+    return material;
+}
+
+engine::MaterialPtr letter_material(RenderWork& work, const Quad& quad)
+{
+    auto found = std::find_if(work.letter_materials.begin(), work.letter_materials.end(),
+                              [&](const auto& one) { return one.first == quad.letter_pixels; });
+    if (found == work.letter_materials.end())
+        found = work.letter_materials.emplace(found, quad.letter_pixels, nullptr);
+    const engine::MaterialPtr material = made_once(found->second, engine::Program::glyph, false);
+    material->texture = work.letters.at(quad.letter_pixels).atlas();
+    return material;
+}
+
+// The sheets of the field map; at the highest quality light falls on the bumps of a second picture.
+constexpr int first_map_sheet = 50, last_map_sheet = 52, to_bumps = 3;
+
+engine::MaterialPtr material_of(gameSystem& game, const Quad& quad)
+{
+    RenderWork& work = drawing(game);
+    if (quad.letter) return letter_material(work, quad);
+    if (quad.texture == no_texture) return made_once(work.plain[quad.light], engine::Program::flat, quad.light);
+
+    const bool bumps = quad.texture >= first_map_sheet && quad.texture <= last_map_sheet && game.sys_save[option.quality] == 2;
+    const engine::MaterialPtr material = made_once(work.textured[quad.texture][quad.light],
+                                                   bumps ? engine::Program::map : engine::Program::textured, quad.light);
+    material->texture = texture(game, quad.texture);
+    material->second_texture = bumps ? texture(game, quad.texture + to_bumps) : nullptr;
+    return material;
+}
+
+// The atlas can have grown since the letter was asked for, so its place there is looked up last.
+void find_letter(LetterBook& letters, Quad& quad)
+{
+    const engine::Rect place = letters.at(quad.letter_pixels).glyph(quad.letter).texture;
+    for (engine::Vec2& uv : quad.uv) uv = {place.x + uv.x * place.width, place.y + uv.y * place.height};
+}
+
+void add_vertices(engine::Mesh& mesh, const Quad& quad)
+{
+    const auto base = static_cast<std::uint32_t>(mesh.vertices.size());
+    for (int i = 0; i < 4; ++i)
+        mesh.vertices.push_back({quad.corner[i].x, quad.corner[i].y, 0, quad.uv[i].x, quad.uv[i].y, quad.colour[i]});
+    for (const std::uint32_t corner : {0u, 1u, 2u, 2u, 3u, 0u}) mesh.indices.push_back(base + corner);
+}
+
+void make_mesh(gameSystem& game, engine::Mesh& mesh)
+{
+    RenderWork& work = drawing(game);
+    mesh.clear();
+    const Quad* previous = nullptr;
+    for (Quad& quad : work.quads) {
+        if (quad.letter) find_letter(work.letters, quad);
+        if (!previous || !drawn_together(*previous, quad))
+            mesh.runs.push_back({material_of(game, quad), static_cast<int>(mesh.indices.size()), 0});
+        add_vertices(mesh, quad);
+        mesh.runs.back().count += 6;
+        previous = &quad;
+    }
+}
+
+void set_active(gameSystem& game, int layer, bool on)
+{
+    for (const ObjectId id : {game.gcam_tbl[layer], game.gobj2d_tbl[layer]})
+        if (engine::Object* object = game.engine->scene.get(id)) object->active = on;
+}
+
+}
+
+engine::Object* open_layer(gameSystem& game)
+{
+    if (game.cam_layer > last_layer) {
+        engine::log_once("a frame opened more than seven layers: the rest lies on the last one");
+        game.cam_layer = last_layer;
+    }
+    game.gcam = game.gcam_tbl[game.cam_layer];
+    fit_screen(game);
+    if (!game.engine) return nullptr;
+    set_active(game, game.cam_layer, true);
+    return game.engine->scene.get(game.gcam);
+}
+
+void req_init(gameSystem& game)
+{
+    for (int n = 2; n <= last_layer && game.engine; ++n) set_active(game, n, false);
+    drawing(game).quads.clear();
+    game.g3d_req_cnt = 0;
+    game.cam_layer = 1;
+    if (game.game_end_flg == 4) game.game_end_flg = 0;
+}
+
+void g2d_req_init(gameSystem& game, float zoom)
+{
+    if (game.cam_layer == 1) game.mapZoomValue = zoom;
+    engine::Object* const object = open_layer(game);
+    if (!object) return;
+
+    const ScreenPixels& at = drawing(game).pixels;
+    const float window_width = game.engine->renderer->width, window_height = game.engine->renderer->height;
+    engine::Camera& camera = *object->camera;
+    camera.viewport = {at.x / window_width, at.y / window_height, at.width / window_width, at.height / window_height};
+    camera.orthographic = true;
+    camera.half_height = game.disp_height / 2 / zoom;
+    camera.near = 0.3f;
+    camera.far = 5501;
+    object->position = {game.disp_width / 2, game.disp_height / 2, 4750};
+    object->rotation = {0, 1, 0, 0}; // looks back, so that y grows downwards
+}
+
+void req_flush(gameSystem& game, int)
+{
+    if (game.cam_layer > last_layer) return;
+    RenderWork& work = drawing(game);
+    if (game.engine)
+        if (engine::Object* pictures = game.engine->scene.get(game.gobj2d_tbl[game.cam_layer]))
+            make_mesh(game, *pictures->mesh);
+    if (work.quads.empty() && game.g3d_req_cnt == 0) return;
+    if (game.cam_layer < last_layer) work.quads.clear();
+    game.g3d_req_cnt = 0;
+    ++game.cam_layer;
+}
+
+void req_end(gameSystem& game) { game.end_cam_layer = game.cam_layer > 1 ? game.cam_layer - 1 : game.cam_layer; }

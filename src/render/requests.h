@@ -1,0 +1,47 @@
+// What the layer that is being filled consists of, and what drawing keeps between steps.
+#pragma once
+
+#include "engine/services.h"
+#include "render/letters.h"
+#include "render/render.h"
+#include "render/screen.h"
+
+#include <vector>
+
+constexpr int max_quads = 5500; // of a layer
+constexpr int last_layer = 7;
+constexpr int letter_texture = 199;
+constexpr int no_texture = -1;
+
+// A rectangle, a line, a picture or a letter.
+struct Quad
+{
+    std::array<engine::Vec2, 4> corner;  // clockwise from the top left, on the widened screen
+    std::array<engine::Vec2, 4> uv;      // fractions of the texture, or of the letter's place on its own
+    std::array<std::uint32_t, 4> colour; // red in the low byte
+    short texture;
+    bool light; // added to what is below, not laid over it
+    char16_t letter;
+    short letter_pixels; // the size at which the letter is drawn
+};
+
+struct RenderWork
+{
+    std::vector<Quad> quads;
+    Colour colour{1, 1, 1, 1};
+    ScreenPixels pixels;
+    LetterBook letters;
+    std::vector<RectInt> clips;
+    std::array<ImgCtrl, 16> controls;
+    std::array<engine::MaterialPtr, 2> plain;                     // laid over, added
+    std::array<std::array<engine::MaterialPtr, 2>, 200> textured; // by texture
+    std::vector<std::pair<int, engine::MaterialPtr>> letter_materials; // by size
+};
+
+RenderWork& drawing(gameSystem& game);
+
+void add_quad(gameSystem& game, const Quad& quad); // moves it to its place on the widened screen
+
+void fit_screen(gameSystem& game);           // to today's size of the window
+engine::Object* open_layer(gameSystem& game); // shows it and answers its camera
+void turn_corners(std::array<engine::Vec2, 4>& corners, float degrees, engine::Vec2 centre); // clockwise
