@@ -25,6 +25,7 @@ struct HensuWords {
     Span place_name_below{407};
     Span guild_coins{416};
     Span place_name{421}, place_name_last{1275};
+    Span exit_request{257};   // how a script leaves the field
     Span party_order{430, 6}; // characters, -1 empty
     Span facility{437};       // how a facility opened from a message ended
     Span play_time{441, 4};   // milliseconds, lowest word first
@@ -49,6 +50,7 @@ struct HensuWords {
     Span role_level_max{4774, 40};
 
     Span encounter_rate{1396, 40}, encounter_gauge{1436, 40};
+    Span wipe_colour{1251}; // of screen wipes, when a script asks for number 9
 };
 inline constexpr HensuWords word;
 
@@ -59,6 +61,7 @@ struct FlgBytes {
     Span difficulty{140};
     Span damage_reached{223, 4}, share_offer{227};
     Span screen_covered{59}; // 1 black, 3 white, 0 open
+    Span side_screen{177};   // 1 while one is open over the field
     Span name{1272, 100};    // five names of 20 bytes: length, then UTF-8
 };
 inline constexpr FlgBytes flag;

@@ -24,8 +24,7 @@ engine::MaterialPtr letter_material(RenderWork& work, const Quad& quad)
 {
     auto found = std::find_if(work.letter_materials.begin(), work.letter_materials.end(),
                               [&](const auto& one) { return one.first == quad.letter_pixels; });
-    if (found == work.letter_materials.end())
-        found = work.letter_materials.emplace(found, quad.letter_pixels, nullptr);
+    if (found == work.letter_materials.end()) found = work.letter_materials.emplace(found, quad.letter_pixels, nullptr);
     const engine::MaterialPtr material = made_once(found->second, engine::Program::glyph, false);
     material->texture = work.letters.at(quad.letter_pixels).atlas();
     return material;
@@ -40,9 +39,10 @@ engine::MaterialPtr material_of(gameSystem& game, const Quad& quad)
     if (quad.letter) return letter_material(work, quad);
     if (quad.texture == no_texture) return made_once(work.plain[quad.light], engine::Program::flat, quad.light);
 
-    const bool bumps = quad.texture >= first_map_sheet && quad.texture <= last_map_sheet && game.sys_save[option.quality] == 2;
-    const engine::MaterialPtr material = made_once(work.textured[quad.texture][quad.light],
-                                                   bumps ? engine::Program::map : engine::Program::textured, quad.light);
+    const bool bumps =
+        quad.texture >= first_map_sheet && quad.texture <= last_map_sheet && game.sys_save[option.quality] == 2;
+    const engine::MaterialPtr material = made_once(
+        work.textured[quad.texture][quad.light], bumps ? engine::Program::map : engine::Program::textured, quad.light);
     material->texture = texture(game, quad.texture);
     material->second_texture = bumps ? texture(game, quad.texture + to_bumps) : nullptr;
     return material;
@@ -112,6 +112,7 @@ void g2d_req_init(gameSystem& game, float zoom)
 {
     if (game.cam_layer == 1) game.mapZoomValue = zoom;
     engine::Object* const object = open_layer(game);
+    drawing(game).layer_scale = drawing(game).pixels.scale * zoom;
     if (!object) return;
 
     const ScreenPixels& at = drawing(game).pixels;

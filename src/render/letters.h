@@ -8,8 +8,7 @@
 
 constexpr int metric_size = 30; // widths are measured at this size and scaled
 
-class LetterBook
-{
+class LetterBook {
 public:
     bool load(engine::Renderer& renderer, engine::Bytes ttf);
     void release();

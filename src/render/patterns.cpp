@@ -4,8 +4,7 @@
 
 namespace {
 
-struct Pattern
-{
+struct Pattern {
     int texture = -1, x = 0, y = 0, w = 0, h = 0;
     bool asked_for = false; // a set was requested for its slot
 };
@@ -21,8 +20,7 @@ Pattern pattern(const gameSystem& game, int ptn)
 
 constexpr int ask_light = 4096;
 
-struct Look
-{
+struct Look {
     int alpha, flag;
 };
 

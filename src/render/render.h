@@ -10,8 +10,7 @@
 #include <string_view>
 
 // Each part 0 to 1.
-struct Colour
-{
+struct Colour {
     float r, g, b, a;
 };
 
@@ -195,15 +194,14 @@ void efe_draw(gameSystem& game);
 
 // --- Image controls: named values that glide to a target ---
 
-struct ImgCtrl
-{
+struct ImgCtrl {
     std::u16string name; // empty while the cell is free
-    Pos2Int pos, sca;
-    int alp, rgb; // percent; 0xFFRRGGBB
-    Colour color;
-    Pos2Int posDst, scaDst; // of the last request
-    int alpDst, rgbDst;
-    float time;
+    Pos2Int pos{}, sca{};
+    int alp = 100, rgb = -1; // percent; 0xFFRRGGBB
+    Colour color{1, 1, 1, 1};
+    Pos2Int posDst{}, scaDst{}; // of the last request
+    int alpDst = 100, rgbDst = -1;
+    float time = 0;      // seconds
     int GetRGBA() const; // 0xAARRGGBB
 };
 void initImgCtrl(gameSystem& game);

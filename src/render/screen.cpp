@@ -27,8 +27,8 @@ LogicalScreen logical_screen(float aspect)
 
 ScreenPixels screen_pixels(int window_width, int window_height, int logical_width, int logical_height)
 {
-    const float fit = std::min(static_cast<float>(window_width) / logical_width,
-                               static_cast<float>(window_height) / logical_height);
+    const float fit =
+        std::min(static_cast<float>(window_width) / logical_width, static_cast<float>(window_height) / logical_height);
     // Whole pixels, so that letters and one-pixel lines stay sharp.
     const int width = std::min(static_cast<int>(std::lround(fit * logical_width)), window_width);
     const int height = std::min(static_cast<int>(std::lround(fit * logical_height)), window_height);
@@ -124,8 +124,8 @@ int iPhoneXCenterOfsXGet(const gameSystem& game) { return IsIPhoneXMode(game) ? 
 void fit_screen(gameSystem& game)
 {
     const Pos2Int window = window_size(game);
-    const ScreenPixels at = screen_pixels(window.x, window.y, std::max(game.disp_width, 1),
-                                          std::max(game.disp_height, 1));
+    const ScreenPixels at =
+        screen_pixels(window.x, window.y, std::max(game.disp_width, 1), std::max(game.disp_height, 1));
     drawing(game).pixels = at;
     game.view_scale = at.scale;
     game.view_x = at.x;

@@ -21,8 +21,7 @@ Quad flat_quad(const Box& box, int flg, Colour c0, Colour c1, Colour c2, Colour 
 }
 
 // Positions of the callers that know about the shared offset.
-struct Place
-{
+struct Place {
     int x, y, w, h;
 };
 

@@ -4,12 +4,13 @@
 #include "render/colours.h"
 #include "render/requests.h"
 
+#include <cmath>
+
 namespace {
 
 // Which corner of the cut (clockwise from its top left) each corner of the quad shows, by flip mode. From `turned` on
 // the cut lies on its side: as wide as the quad is high.
-struct Flip
-{
+struct Flip {
     std::array<int, 4> corner;
     bool turned = false;
 };
@@ -25,19 +26,23 @@ constexpr std::array<Flip, 10> flips = {{{{0, 1, 2, 3}},
                                          {{0, 3, 2, 1}, true},
                                          {{1, 2, 3, 0}, true}}};
 
-std::array<engine::Vec2, 4> texture_corners(engine::Vec2 size, const PlacedCut& cut, int flip_mode)
+// A magnified cut would mix its outermost pixels with its neighbours on the sheet: stay in the middle of them.
+float inset(float magnified) { return magnified > 1 ? 0.5f - 0.5f / magnified : 0; }
+
+std::array<engine::Vec2, 4> texture_corners(engine::Vec2 size, const PlacedCut& cut, int flip_mode, float layer_scale)
 {
     const Flip flip = row_or(flips, flip_mode, mirrored);
-    const float w = flip.turned ? cut.h : cut.w, h = flip.turned ? cut.w : cut.h;
-    const std::array<engine::Vec2, 4> cut_corners = {
-        {{cut.u, cut.v}, {cut.u + w, cut.v}, {cut.u + w, cut.v + h}, {cut.u, cut.v + h}}};
+    engine::Vec2 extent(cut.w, cut.h);
+    engine::Vec2 edge(inset(std::abs(cut.scale_x) * layer_scale), inset(std::abs(cut.scale_y) * layer_scale));
+    if (flip.turned) std::swap(extent.x, extent.y), std::swap(edge.x, edge.y);
+    const engine::Vec2 from = engine::Vec2(cut.u, cut.v) + edge, to = engine::Vec2(cut.u, cut.v) + extent - edge;
+    const std::array<engine::Vec2, 4> cut_corners = {{from, {to.x, from.y}, to, {from.x, to.y}}};
     std::array<engine::Vec2, 4> result;
     for (int i = 0; i < 4; ++i) result[i] = cut_corners[flip.corner[i]] / size;
     return result;
 }
 
-struct Cut
-{
+struct Cut {
     int x, y, w, h;
 };
 
@@ -88,7 +93,7 @@ void drawImage(gameSystem& game, int tno, float x, float y, float u, float v, fl
 
     const float right = cut.x + cut.w * sx, bottom = cut.y + cut.h * sy;
     Quad quad{.corner = {{{cut.x, cut.y}, {right, cut.y}, {right, bottom}, {cut.x, bottom}}},
-              .uv = texture_corners(size, cut, hanten),
+              .uv = texture_corners(size, cut, hanten, drawing(game).layer_scale),
               .colour = {packed(col0), packed(col1), packed(col2), packed(col3)},
               .texture = static_cast<short>(tno),
               .light = adds_light(flg)};

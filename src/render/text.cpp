@@ -13,8 +13,7 @@ constexpr char16_t wide_space = u'\u3000';
 
 // The nearest whole pixel of the window, as a place on the logical screen. Layers show the logical screen's middle in
 // the middle of the window's picture.
-struct PixelGrid
-{
+struct PixelGrid {
     engine::Vec2 logical_middle, pixel_middle, offset;
     float scale;
 
@@ -38,16 +37,15 @@ void add_letter(gameSystem& game, Box box, char16_t letter, int pixels, std::uin
     if (!clip_box(box, {game.clip_x, game.clip_y, game.clip_w, game.clip_h})) return;
     const float u0 = (box.x - whole.x) / whole.w, u1 = (box.x + box.w - whole.x) / whole.w;
     const float v0 = (box.y - whole.y) / whole.h, v1 = (box.y + box.h - whole.y) / whole.h;
-    add_quad(game, {.corner = {{{box.x, box.y},
-                                {box.x + box.w, box.y},
-                                {box.x + box.w, box.y + box.h},
-                                {box.x, box.y + box.h}}},
-                    .uv = {{{u0, v0}, {u1, v0}, {u1, v1}, {u0, v1}}},
-                    .colour = {colour, colour, colour, colour},
-                    .texture = letter_texture,
-                    .light = false,
-                    .letter = letter,
-                    .letter_pixels = static_cast<short>(pixels)});
+    add_quad(
+        game,
+        {.corner = {{{box.x, box.y}, {box.x + box.w, box.y}, {box.x + box.w, box.y + box.h}, {box.x, box.y + box.h}}},
+         .uv = {{{u0, v0}, {u1, v0}, {u1, v1}, {u0, v1}}},
+         .colour = {colour, colour, colour, colour},
+         .texture = letter_texture,
+         .light = false,
+         .letter = letter,
+         .letter_pixels = static_cast<short>(pixels)});
 }
 
 void write_letters(gameSystem& game, std::u16string_view text, float x, float y)
@@ -87,10 +85,7 @@ constexpr std::array<std::array<int, 2>, 8> wide_outline = {
 constexpr std::array<std::array<int, 2>, 8> thin_outline = {
     {{-1, 0}, {0, -1}, {1, 0}, {0, 1}, {-1, -1}, {1, -1}, {1, 1}, {-1, 1}}};
 
-void back_to_text_colour(gameSystem& game)
-{
-    __setColor(game, game.shared_data.now_col, game.shared_data.now_alpha);
-}
+void back_to_text_colour(gameSystem& game) { __setColor(game, game.shared_data.now_col, game.shared_data.now_alpha); }
 
 void draw_styled(gameSystem& game, std::u16string_view text, engine::Vec2 at, int type,
                  const std::array<std::array<int, 2>, 8>& outline)

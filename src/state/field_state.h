@@ -6,6 +6,8 @@
 struct FieldState {
     int map_cel_size, map_cel_line_x, map_put_size_x, map_put_size_y; // cells: pixels, in a row, on the screen
     int map_rewrite_flg;                                              // the map is drawn again in this step
+    int v2_scr_chr;                                                   // the character that the view follows
+    int scr_now_x, scr_now_y;                                         // where it scrolls to
     bool map_parts_up2_flg;                                           // the map has a third sheet
 
     // Map layers, scrolling, warps, followers, floors.
