@@ -9,7 +9,7 @@ namespace {
 
 bool drawn_together(const Quad& a, const Quad& b)
 {
-    return a.texture == b.texture && a.light == b.light && a.letter_pixels == b.letter_pixels;
+    return a.texture == b.texture && a.light == b.light;
 }
 
 engine::MaterialPtr made_once(engine::MaterialPtr& material, engine::Program program, bool light)
@@ -20,23 +20,17 @@ engine::MaterialPtr made_once(engine::MaterialPtr& material, engine::Program pro
     return material;
 }
 
-engine::MaterialPtr letter_material(RenderWork& work, const Quad& quad)
-{
-    auto found = std::find_if(work.letter_materials.begin(), work.letter_materials.end(),
-                              [&](const auto& one) { return one.first == quad.letter_pixels; });
-    if (found == work.letter_materials.end()) found = work.letter_materials.emplace(found, quad.letter_pixels, nullptr);
-    const engine::MaterialPtr material = made_once(found->second, engine::Program::glyph, false);
-    material->texture = work.letters.at(quad.letter_pixels).atlas();
-    return material;
-}
-
 // The sheets of the field map; at the highest quality light falls on the bumps of a second picture.
 constexpr int first_map_sheet = 50, last_map_sheet = 52, to_bumps = 3;
 
 engine::MaterialPtr material_of(gameSystem& game, const Quad& quad)
 {
     RenderWork& work = drawing(game);
-    if (quad.letter) return letter_material(work, quad);
+    if (quad.letter) {
+        const engine::MaterialPtr material = made_once(work.letter_material, engine::Program::glyph, false);
+        material->texture = work.letters->atlas();
+        return material;
+    }
     if (quad.texture == no_texture) return made_once(work.plain[quad.light], engine::Program::flat, quad.light);
 
     const bool bumps =
@@ -48,34 +42,39 @@ engine::MaterialPtr material_of(gameSystem& game, const Quad& quad)
     return material;
 }
 
-// The atlas can have grown since the letter was asked for, so its place there is looked up last.
-void find_letter(LetterBook& letters, Quad& quad)
-{
-    const engine::Rect place = letters.at(quad.letter_pixels).glyph(quad.letter).texture;
-    for (engine::Vec2& uv : quad.uv) uv = {place.x + uv.x * place.width, place.y + uv.y * place.height};
-}
-
-void add_vertices(engine::Mesh& mesh, const Quad& quad)
+void add_vertices(engine::Mesh& mesh, const Quad& quad, engine::Rect texture_part)
 {
     const auto base = static_cast<std::uint32_t>(mesh.vertices.size());
-    for (int i = 0; i < 4; ++i)
-        mesh.vertices.push_back({quad.corner[i].x, quad.corner[i].y, 0, quad.uv[i].x, quad.uv[i].y, quad.colour[i]});
+    for (int i = 0; i < 4; ++i) {
+        const engine::Vec2 at = quad.corner[i], uv = quad.uv[i];
+        mesh.vertices.push_back({at.x, at.y, 0, texture_part.x + uv.x * texture_part.width,
+                                 texture_part.y + (1 - uv.y) * texture_part.height, quad.colour[i]});
+    }
     for (const std::uint32_t corner : {0u, 1u, 2u, 2u, 3u, 0u}) mesh.indices.push_back(base + corner);
 }
 
 void make_mesh(gameSystem& game, engine::Mesh& mesh)
 {
+    constexpr engine::Rect whole{0, 0, 1, 1};
     RenderWork& work = drawing(game);
     mesh.clear();
     const Quad* previous = nullptr;
-    for (Quad& quad : work.quads) {
-        if (quad.letter) find_letter(work.letters, quad);
+    for (const Quad& quad : work.quads) {
         if (!previous || !drawn_together(*previous, quad))
             mesh.runs.push_back({material_of(game, quad), static_cast<int>(mesh.indices.size()), 0});
-        add_vertices(mesh, quad);
+        add_vertices(mesh, quad, quad.letter ? work.letters->glyph(quad.letter, quad.letter_size).texture : whole);
         mesh.runs.back().count += 6;
         previous = &quad;
     }
+}
+
+// Letters move when their texture was full and began anew; then the mesh is made once more.
+void make_mesh_of_letters_too(gameSystem& game, engine::Mesh& mesh)
+{
+    const auto& letters = drawing(game).letters;
+    const int before = letters ? letters->generation() : 0;
+    make_mesh(game, mesh);
+    if (letters && letters->generation() != before) make_mesh(game, mesh);
 }
 
 void set_active(gameSystem& game, int layer, bool on)
@@ -133,7 +132,7 @@ void req_flush(gameSystem& game, int)
     RenderWork& work = drawing(game);
     if (game.engine)
         if (engine::Object* pictures = game.engine->scene.get(game.gobj2d_tbl[game.cam_layer]))
-            make_mesh(game, *pictures->mesh);
+            make_mesh_of_letters_too(game, *pictures->mesh);
     if (work.quads.empty() && game.g3d_req_cnt == 0) return;
     if (game.cam_layer < last_layer) work.quads.clear();
     game.g3d_req_cnt = 0;

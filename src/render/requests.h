@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/services.h"
-#include "render/letters.h"
 #include "render/render.h"
 #include "render/screen.h"
 
@@ -12,6 +11,7 @@ constexpr int max_quads = 5500; // of a layer
 constexpr int last_layer = 7;
 constexpr int letter_texture = 199;
 constexpr int no_texture = -1;
+constexpr int metric_size = 30; // letters are measured at this size
 
 // A rectangle, a line, a picture or a letter.
 struct Quad {
@@ -21,7 +21,7 @@ struct Quad {
     short texture;
     bool light; // added to what is below, not laid over it
     char16_t letter;
-    short letter_pixels; // the size at which the letter is drawn
+    short letter_size; // pixels of the window
 };
 
 // Position, size, red, green, blue and alpha, as they glide.
@@ -38,12 +38,13 @@ struct RenderWork {
     Colour colour{1, 1, 1, 1};
     ScreenPixels pixels;
     float layer_scale = 1; // pixels of a logical pixel on the open layer, its zoom included
-    LetterBook letters;
+    std::optional<engine::Font> letters;
+    std::vector<float> advances; // of each character, as asked for: not a number until then, -1 when missing
     std::vector<RectInt> clips;
     std::array<GlidingControl, 16> controls;
     std::array<engine::MaterialPtr, 2> plain;                          // laid over, added
     std::array<std::array<engine::MaterialPtr, 2>, 200> textured;      // by texture
-    std::vector<std::pair<int, engine::MaterialPtr>> letter_materials; // by size
+    engine::MaterialPtr letter_material;
 };
 
 RenderWork& drawing(gameSystem& game);

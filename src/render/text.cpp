@@ -31,7 +31,7 @@ struct PixelGrid {
     engine::Vec2 logical(engine::Vec2 pixel) const { return (pixel - pixel_middle) / scale + logical_middle - offset; }
 };
 
-void add_letter(gameSystem& game, Box box, char16_t letter, int pixels, std::uint32_t colour)
+void add_letter(gameSystem& game, Box box, char16_t letter, int seen_at, std::uint32_t colour)
 {
     const Box whole = box;
     if (!clip_box(box, {game.clip_x, game.clip_y, game.clip_w, game.clip_h})) return;
@@ -45,28 +45,37 @@ void add_letter(gameSystem& game, Box box, char16_t letter, int pixels, std::uin
          .texture = letter_texture,
          .light = false,
          .letter = letter,
-         .letter_pixels = static_cast<short>(pixels)});
+         .letter_size = static_cast<short>(seen_at)});
+}
+
+float advance_of(RenderWork& work, char16_t letter)
+{
+    float& known = work.advances[letter];
+    if (std::isnan(known)) {
+        const engine::Glyph glyph = work.letters->glyph(letter);
+        known = glyph.exists ? glyph.advance : -1;
+    }
+    return known;
 }
 
 void write_letters(gameSystem& game, std::u16string_view text, float x, float y)
 {
     RenderWork& work = drawing(game);
-    if (!work.letters.loaded() || game.font_size <= 0) return;
-    const float size = static_cast<float>(game.font_size) / metric_size;
+    if (!work.letters || game.font_size <= 0) return;
     const PixelGrid grid(game);
-    const int pixels = std::max(1, static_cast<int>(std::lround(game.font_size * grid.scale)));
+    const int seen_at = std::max(1, static_cast<int>(std::lround(game.font_size * grid.scale)));
+    const float size = static_cast<float>(game.font_size) / metric_size;
+    const float to_pixels = static_cast<float>(seen_at) / metric_size;
     const std::uint32_t colour = packed(work.colour);
-    engine::Font& font = work.letters.at(pixels);
 
     for (const char16_t letter : text) {
-        const float advance = work.letters.advance(letter);
+        const float advance = advance_of(work, letter);
         if (advance >= 0) {
-            const engine::Rect place = font.glyph(letter).place;
+            const engine::Rect place = work.letters->glyph(letter, seen_at).place;
             const engine::Vec2 pen = grid.pixel({x, y + game.font_size * 0.9f});
-            const engine::Vec2 from = grid.logical(pen + engine::Vec2(place.x, place.y));
-            if (place.width > 0 && place.height > 0)
-                add_letter(game, {from.x, from.y, place.width / grid.scale, place.height / grid.scale}, letter, pixels,
-                           colour);
+            const engine::Vec2 from = grid.logical(pen + glm::round(engine::Vec2(place.x, place.y) * to_pixels));
+            const engine::Vec2 extent = engine::Vec2(place.width, place.height) * to_pixels / grid.scale;
+            if (place.width > 0) add_letter(game, {from.x, from.y, extent.x, extent.y}, letter, seen_at, colour);
         }
         x += size * (advance < 0 || letter == wide_space ? metric_size : advance);
     }
@@ -114,10 +123,15 @@ void draw_styled(gameSystem& game, std::u16string_view text, engine::Vec2 at, in
 
 void text_font_reload(gameSystem& game, int)
 {
-    LetterBook& letters = drawing(game).letters;
-    if (letters.loaded() || !game.engine) return;
+    RenderWork& work = drawing(game);
+    if (work.letters || !game.engine) return;
     auto ttf = game.engine->assets.read("font/PixelMplusRegular_0", engine::AssetKind::font);
-    if (!ttf || !letters.load(*game.engine->renderer, std::move(*ttf))) engine::log_once("no font: texts stay empty");
+    if (ttf) work.letters.emplace(*game.engine->renderer, std::move(*ttf), metric_size);
+    if (!work.letters || !work.letters->valid()) {
+        work.letters.reset();
+        engine::log_once("no font: texts stay empty");
+    }
+    work.advances.assign(0x10000, NAN);
 }
 
 void set_font_type(gameSystem& game, int type)
@@ -127,10 +141,10 @@ void set_font_type(gameSystem& game, int type)
 
 int str_getWidth(gameSystem& game, std::u16string_view str)
 {
-    LetterBook& letters = drawing(game).letters;
-    if (!letters.loaded()) return 0;
+    RenderWork& work = drawing(game);
+    if (!work.letters) return 0;
     float sum = 0;
-    for (const char16_t letter : str) sum += std::max(letters.advance(letter), 0.0f);
+    for (const char16_t letter : str) sum += std::max(advance_of(work, letter), 0.0f);
     return static_cast<int>(sum * game.font_size / metric_size + 0.5f);
 }
 

@@ -1,0 +1,128 @@
+// Pictures that are loaded and released together.
+#include "battle/battle.h"
+#include "core/store_words.h"
+#include "core/table.h"
+#include "data/fields.h"
+#include "data/figures.h"
+#include "data/pictures.h"
+#include "data/weather.h"
+#include "field/field.h"
+#include "resources/images.h"
+#include "script/script.h"
+
+#include <initializer_list>
+
+namespace {
+
+constexpr int pad_textures = 11; // the last two are splashes
+
+void load_all(gameSystem& game, std::initializer_list<SystemPictureId> pictures)
+{
+    for (const SystemPictureId id : pictures) load_system_picture(game, id);
+}
+
+void load_pad(gameSystem& game)
+{
+    for (int i = 0; i < pad_textures; ++i) image_set_tbl(game, i);
+}
+
+void load_drifting_things(gameSystem& game, int field)
+{
+    image_ptn_set_name_png(game, "set1", 11, -1, field != 0 ? 20 : 22);
+    const bool clouds = field > 0 && row_or(top_obj_make_area_tbl, field - 1).kind == Drifting::clouds;
+    load_system_picture(game, clouds ? kumo02_ptn : kumo00_ptn);
+}
+
+void set_up_cells(gameSystem& game)
+{
+    constexpr int cell = 60;
+    game.map_cel_size = cell;
+    game.map_put_size_x = game.map_cel_line_x = (game.screen_width + cell - 1) / cell;
+    game.map_put_size_y = (game.screen_height + cell - 1) / cell;
+}
+
+void load_party_model(gameSystem& game)
+{
+    const int member = game.ply_fbx_load_idx, slot = row_or(game.scr_hensu, word.formation + member, -1);
+    BtlPlyObjLoad(game, member, isCobj3dLoad(game, slot) ? 1 : 2);
+}
+
+void choose_figures(gameSystem& game)
+{
+    for (std::size_t i = 1; i < chr_ptn_idx_tbl.size(); ++i) game.image_ptn[i] = chr_ptn_idx_tbl[i].look;
+    game.image_ptn[1] = first_hero_look;
+}
+
+}
+
+void load_system_picture(gameSystem& game, SystemPictureId id)
+{
+    const SystemPicture& picture = system_pictures[id];
+    image_ptn_set_name_png(game, picture.set, picture.slot, picture.first_pattern, picture.number);
+}
+
+void image_set_tbl(gameSystem& game, int idx)
+{
+    if (idx < 0 || idx >= static_cast<int>(texture_tbl.size())) return;
+    game.shared_data.sys_tex_font[idx] = makeTexture_png(game, first_system_texture + idx, texture_tbl[idx].name);
+}
+
+void char_font_set(gameSystem& game, int bits)
+{
+    if (bits & 0x1) load_system_picture(game, nsys00_ptn);
+    if (bits & 0x100) {
+        load_system_picture(game, sys02_ptn);
+        image_ptn_set_name_png(game, "set", 8, -1, 12);
+        image_ptn_set_name_png(game, "set", 16, -1, 8);
+        game.sys_img_read = 1;
+        load_system_picture(game, sys06_ptn);
+        image_ptn_set_name_png(game, "set1", 39, -1, 25);
+    }
+    if (bits & 0x80) {
+        set_up_cells(game);
+        mov_yuka_chk_init(game);
+        load_pad(game);
+        menu_bup_img_set(game);
+        map_chr_img_set(game, 0);
+    }
+    if (bits & 0x10) load_party_model(game);
+    if (bits & 0x2) choose_figures(game);
+    if (bits & 0x20) {
+        image_ptn_set_name_png(game, "set1", 11, -1, 22);
+        load_system_picture(game, kumo01_ptn);
+    }
+    if (bits & 0x40) load_drifting_things(game, game.scr_hensu[word.field]);
+}
+
+void menu_bup_img_set(gameSystem& game) { load_all(game, {st_bup00_ptn, st_bup01_ptn, st_bup02_ptn, st_bup03_ptn}); }
+
+void map_chr_img_set(gameSystem& game, int map)
+{
+    image_ptn_set_name_png(game, "set", 0, -1, 2);
+    image_ptn_set_name_png(game, "set1", 12, -1, 21);
+    image_ptn_set_name_png(game, "set1", 17, -1, 46 + static_cast<int>(row_or(mapKisetuTbl, map)));
+}
+
+void FieldImageSet(gameSystem& game, int reset_mode)
+{
+    const int field = game.scr_hensu[word.field];
+    constexpr int with_start_of_game = 1, only_after_battle = 2;
+    if (reset_mode != only_after_battle || game.map_op_del_flg) {
+        image_ptn_set_name_png(game, "set1", 39, -1, 25);
+        load_system_picture(game, sys02_ptn);
+        image_ptn_set_name_png(game, "set", 8, -1, 12);
+        image_ptn_set_name_png(game, "set", 16, -1, 8);
+        load_pad(game);
+        map_chr_img_set(game, reset_mode == with_start_of_game ? 0 : field);
+    }
+    if (reset_mode == with_start_of_game) return;
+    char_font_set(game, field < 1 ? 0x20 : 0x40);
+}
+
+void ctl_img_free(gameSystem& game)
+{
+    bup_init(game);
+    for (int slot = 4; slot <= 7; ++slot) image_delete(game, slot);
+    game.bup_read_idx = -1;
+    image_delete(game, 3);
+}

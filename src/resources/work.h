@@ -1,0 +1,23 @@
+// What the resources keep of the engine.
+#pragma once
+
+#include "engine/services.h"
+#include "state/game.h"
+
+struct ResourceWork {
+    struct Texture {
+        engine::TexturePtr picture;
+        std::string name;    // model textures are shared by name
+        bool leaves = false; // before the next step
+    };
+    std::array<Texture, 200> textures;
+
+    struct ModelTemplate {
+        engine::ModelPtr model;
+        std::string name;
+    };
+    std::array<ModelTemplate, 55> templates;
+    std::array<bool, 55> model_leaves;
+};
+
+ResourceWork& kept(gameSystem& game);
