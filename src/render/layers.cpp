@@ -7,10 +7,7 @@
 
 namespace {
 
-bool drawn_together(const Quad& a, const Quad& b)
-{
-    return a.texture == b.texture && a.light == b.light;
-}
+bool drawn_together(const Quad& a, const Quad& b) { return a.texture == b.texture && a.light == b.light; }
 
 engine::MaterialPtr made_once(engine::MaterialPtr& material, engine::Program program, bool light)
 {

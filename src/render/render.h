@@ -115,6 +115,7 @@ void _drawImageNum(gameSystem& game, int idx, int x, int y, int color); // the w
 // --- Text, in the current colour and `font_size`; y is the top of the line ---
 
 void sjis_tbl_set(gameSystem& game);               // fills `uni`
+void text_font_release(gameSystem& game);          // until the next text_font_reload
 void text_font_reload(gameSystem& game, int mode); // loads the font if it is not there
 void set_font_type(gameSystem& game, int type);    // 0 size 20, 1 size 14
 int str_getWidth(gameSystem& game, std::u16string_view str);

@@ -42,8 +42,8 @@ struct RenderWork {
     std::vector<float> advances; // of each character, as asked for: not a number until then, -1 when missing
     std::vector<RectInt> clips;
     std::array<GlidingControl, 16> controls;
-    std::array<engine::MaterialPtr, 2> plain;                          // laid over, added
-    std::array<std::array<engine::MaterialPtr, 2>, 200> textured;      // by texture
+    std::array<engine::MaterialPtr, 2> plain;                     // laid over, added
+    std::array<std::array<engine::MaterialPtr, 2>, 200> textured; // by texture
     engine::MaterialPtr letter_material;
 };
 

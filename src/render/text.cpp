@@ -121,6 +121,8 @@ void draw_styled(gameSystem& game, std::u16string_view text, engine::Vec2 at, in
 
 }
 
+void text_font_release(gameSystem& game) { drawing(game).letters.reset(); }
+
 void text_font_reload(gameSystem& game, int)
 {
     RenderWork& work = drawing(game);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/object_id.h"
+#include "data/pictures.h"
 #include "state/game.h"
 
 #include <memory>
@@ -14,6 +15,7 @@ struct Texture;
 
 // Loads picture name_NNN into a slot, and its cuts as patterns from ptnIdx on; -1 takes none.
 void image_ptn_set_name_png(gameSystem& game, std::string_view name, int imgIdx, int ptnIdx, int num);
+void load_system_picture(gameSystem& game, SystemPictureId id);         // where its row of the table says
 int image_set_png(gameSystem& game, std::string_view name, int imgIdx); // no patterns; the texture, or -1
 void image_delete(gameSystem& game, int imgIdx);
 void Iimage_free(gameSystem& game, int slot); // as image_delete, but the slot still counts as asked for

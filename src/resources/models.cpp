@@ -69,7 +69,8 @@ int fbx_read_chk(const gameSystem& game, std::string_view name)
 {
     if (!game.resources || name.empty()) return -1;
     const auto& templates = game.resources->templates;
-    const auto found = std::find_if(templates.begin(), templates.end(), [=](const auto& one) { return one.name == name; });
+    const auto found =
+        std::find_if(templates.begin(), templates.end(), [=](const auto& one) { return one.name == name; });
     return found == templates.end() ? -1 : static_cast<int>(found - templates.begin());
 }
 
@@ -81,8 +82,7 @@ bool fbx_data_read(gameSystem& game, int obj_idx, std::string_view name)
     int holder = fbx_read_chk(game, name);
     if (holder == -1 && makeModelObject(game, obj_idx, name)) holder = obj_idx;
     if (holder == -1) return false;
-    engine::Object& object =
-        game.engine->scene.instantiate(*kept(game).templates[holder].model, std::string(name));
+    engine::Object& object = game.engine->scene.instantiate(*kept(game).templates[holder].model, std::string(name));
     object.set_layer(hidden_layer);
     game.cobj3d_tbl[obj_idx] = object.id;
     return true;

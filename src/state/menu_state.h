@@ -17,6 +17,7 @@ struct MenuState {
     bool titleDataLoadErr; // the title says that there is no save
     int returnIcadeCursor; // where the title's cursor goes when a screen returns, -1 none
     Array<std::u16string, 5> dia_sub_str;
+    bool kakin_img_read; // the pictures of the save point or the roulette are loaded
     bool menuBupLoadFlg; // the pictures of the top menu are loaded
 
     Array<short, 4> menuActTime, menuActTimeWait, menuActTimeEnd;

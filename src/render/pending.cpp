@@ -1,3 +1,0 @@
-#include "render/render.h"
-
-void sjis_tbl_set(gameSystem&) {}
