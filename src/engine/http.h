@@ -21,7 +21,7 @@ public:
     virtual const std::string& error() const = 0; // empty when all went well
     virtual std::size_t received() const = 0;
     virtual float progress() const = 0; // 0 to 1, 0 while the length is unknown
-    virtual Bytes take_body() = 0;
+    virtual Bytes take_body() = 0;      // empty after an error
 };
 
 class Http {
@@ -29,8 +29,11 @@ public:
     virtual ~Http() = default;
     virtual std::unique_ptr<Request> get(const std::string& url, Limits limits = {}) = 0;
     virtual bool reachable() const = 0; // is there any network at all
+    // The same for one address: files and this machine itself are always within reach.
+    virtual bool reachable(const std::string& url) const = 0;
 };
 
 std::unique_ptr<Http> make_http();
+std::string file_url(const std::filesystem::path& path); // file://, with blanks and the like escaped
 
 }
