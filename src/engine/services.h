@@ -33,6 +33,8 @@ struct Services {
     Device device;
 };
 
+Device make_device(); // the desktop's; needs a running SDL
+
 // Writes one line to the log; the same line only once.
 void log_once(const std::string& line);
 

@@ -1,4 +1,4 @@
-#include "engine/input.h"
+#include "engine/events.h"
 
 #include <gtest/gtest.h>
 
@@ -65,6 +65,57 @@ TEST(Input, LosingTheFocusLetsEverythingGo)
     EXPECT_EQ(input.axis(PadAxis::left_x), 0);
     input.touch(1, TouchPhase::ended, 0, 0); // the window tells it late
     EXPECT_EQ(phases(input, 3), (std::vector{TouchPhase::cancelled}));
+}
+
+// A window of 480 x 320 units on a screen with two pixels to each.
+struct Fed {
+    void operator()(const SDL_Event& event) { events.feed(event, input, text, {960, 640, 2}); }
+    void type(SDL_Keycode key)
+    {
+        SDL_Event event{.type = SDL_KEYDOWN};
+        event.key.keysym.sym = key;
+        (*this)(event);
+    }
+    void type(const char* letters)
+    {
+        SDL_Event event{.type = SDL_TEXTINPUT};
+        SDL_strlcpy(event.text.text, letters, sizeof event.text.text);
+        (*this)(event);
+    }
+    Events events;
+    Input input;
+    TextField text;
+};
+
+TEST(Events, MouseAndFingersMeetInTheSamePixelsCountedUpwards)
+{
+    SDL_Event mouse{.type = SDL_MOUSEBUTTONDOWN}, finger{.type = SDL_FINGERDOWN};
+    mouse.button.button = SDL_BUTTON_LEFT, mouse.button.x = 120, mouse.button.y = 80;
+    finger.tfinger.fingerId = 77, finger.tfinger.x = 0.25f, finger.tfinger.y = 0.25f;
+    for (const SDL_Event& event : {mouse, finger}) {
+        Fed feed;
+        feed(event);
+        ASSERT_EQ(feed.input.touches().size(), 1u);
+        EXPECT_EQ(feed.input.touches()[0].finger, 0);
+        EXPECT_NEAR(feed.input.touches()[0].x, 240, 1);
+        EXPECT_NEAR(feed.input.touches()[0].y, 480, 1);
+    }
+}
+
+TEST(Events, TypingANameDoesNotMoveTheGame)
+{
+    Fed feed;
+    feed.text.shown = feed.text.editable = true;
+    feed.type(SDLK_a), feed.type("a"), feed.type("銀𠮷"), feed.type(SDLK_BACKSPACE), feed.type(SDLK_RETURN);
+    EXPECT_EQ(feed.text.text, u"a銀") << "a character of two halves goes whole";
+    EXPECT_TRUE(feed.text.changed && feed.text.ended);
+    EXPECT_FALSE(feed.input.went_down(Key::a) || feed.input.went_down(Key::enter));
+    feed.type(SDLK_ESCAPE);
+    EXPECT_TRUE(feed.input.went_down(Key::escape));
+    feed.text.shown = false;
+    feed.type(SDLK_a);
+    EXPECT_TRUE(feed.input.held(Key::a));
+    EXPECT_EQ(feed.text.text, u"a銀");
 }
 
 }
