@@ -229,3 +229,40 @@ constexpr std::array<FigureKind, 126> chr_ptn_idx_tbl{{
 }};
 
 constexpr std::array<short, 6> chrIdlingChgFlg{206, 207, 208, 209, 210, 211};
+
+int thing_line(int frame, bool on_world_map)
+{
+    constexpr int large_thing = 338, last_sign = 320, first_after_signs = 324, patterns = 39;
+    if (frame < first_thing || frame >= figure_frames) return -1;
+    const bool of_the_world = frame > 300 && frame != large_thing;
+    if (of_the_world != on_world_map) return -1;
+    if (!on_world_map) return frame == large_thing ? 300 - first_thing + 1 : frame - first_thing;
+    if (frame <= last_sign) return frame - 301;
+    if (frame < first_after_signs) return patterns + frame - last_sign - 1;
+    return frame < large_thing ? frame - 301 : patterns + 3;
+}
+
+FigureFrame thing_frame(int frame, RectInt cut)
+{
+    struct Anchor {
+        int frame;
+        short x, y;
+    };
+    static constexpr Anchor anchors[] = {{206, 30, 180}, {220, 40, 140}, {338, 180, 210}};
+    FigureFrame thing{static_cast<short>(cut.x),
+                      static_cast<short>(cut.y),
+                      static_cast<short>(cut.width),
+                      static_cast<short>(cut.height),
+                      0,
+                      0};
+    const bool covers_its_cells = (frame >= 301 && frame <= 323) || frame == 336 || frame == 337;
+    if (covers_its_cells) return thing;
+    thing.anchor_x = static_cast<short>((cut.width - 60) / 2); // stands on one cell
+    thing.anchor_y = static_cast<short>(cut.height - 60);
+    for (const Anchor& anchor : anchors) {
+        if (anchor.frame != frame) continue;
+        thing.anchor_x = anchor.x;
+        thing.anchor_y = anchor.y;
+    }
+    return thing;
+}

@@ -4,16 +4,22 @@
 
 #include "core/types.h"
 
-// Frames 0 to 191 lie in a grid on each sheet of people. The frames of things (196 to 339) belong to the drawings.
 struct FigureFrame {
     short x, y, width, height;
     short anchor_x, anchor_y; // where the figure stands, from the frame's corner
 };
-constexpr int people_frames = 192, figure_frames = 340;
+
+// Frames 0 to 191 lie in a grid on each sheet of people.
+constexpr int people_frames = 192, first_thing = 196, figure_frames = 340;
 constexpr FigureFrame people_frame(int frame)
 {
     return {static_cast<short>(1 + 62 * (frame % 16)), static_cast<short>(1 + 80 * (frame / 16)), 60, 78, 0, 28};
 }
+
+// The others are things. Their two sheets, set1_020 of the fields and set1_022 of the world map, have cut tables: this
+// is the line of a frame there, -1 if the sheet lacks it. The world map's begins with the patterns of w_mapt_ptn.
+int thing_line(int frame, bool on_world_map);
+FigureFrame thing_frame(int frame, RectInt cut);
 
 // The frame of each direction (right, up, left, down) and step: [4 x direction + step]. -1: the steps begin again.
 // dim and dimmer are the first step once more, at 70 and 40 % of its brightness.

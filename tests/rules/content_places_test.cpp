@@ -56,6 +56,26 @@ TEST(Figures, every_look_shows_frames_that_exist)
     }
 }
 
+TEST(Figures, each_thing_has_one_line_on_one_sheet)
+{
+    std::set<std::pair<bool, int>> lines;
+    for (int frame = first_thing; frame < figure_frames; ++frame) {
+        const int on_field = thing_line(frame, false), on_world = thing_line(frame, true);
+        EXPECT_NE(on_field < 0, on_world < 0) << frame;
+        EXPECT_TRUE(lines.insert({on_field < 0, std::max(on_field, on_world)}).second) << frame;
+    }
+    EXPECT_EQ(thing_line(324, true), 23); // the vehicles are signs of the world map, too
+    EXPECT_EQ(thing_line(337, true), 36);
+}
+
+TEST(Figures, things_stand_on_their_cell)
+{
+    const FigureFrame wide = thing_frame(207, {1, 397, 120, 62}), tall = thing_frame(209, {1, 1, 60, 120});
+    EXPECT_EQ(std::pair(wide.anchor_x, wide.anchor_y), std::pair(short{30}, short{2}));
+    EXPECT_EQ(std::pair(tall.anchor_x, tall.anchor_y), std::pair(short{0}, short{60}));
+    EXPECT_EQ(thing_frame(301, {2, 2, 120, 120}).anchor_y, 0);
+}
+
 TEST(MapFiles, names_follow_the_map)
 {
     EXPECT_EQ(map_layer_file(0, MapLayer::ground), "w_map_mp");
