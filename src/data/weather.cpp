@@ -1,12 +1,13 @@
 #include "data/weather.h"
 
-constexpr std::array<Weather, 50> snowTypeIdxTbl{
-    world_weather, flour,      flour,      flour,      heat_haze,  leaves,     leaves,     snow,       snow,
-    flour,         heat_haze,  no_weather, no_weather, no_weather, no_weather, no_weather, no_weather, no_weather,
-    no_weather,    flour,      no_weather, heat_haze,  no_weather, leaves,     no_weather, snow,       no_weather,
-    no_weather,    no_weather, heat_haze,  heat_haze,  no_weather, no_weather, snow,       flour,      no_weather,
-    no_weather,    leaves,     no_weather, no_weather, flour,      heat_haze,  leaves,     snow,       flour,
-    no_weather,    leaves,     snow,       no_weather, no_weather};
+constexpr std::array<Weather, 50> snowTypeIdxTbl = [] {
+    using enum Weather;
+    return std::array{by_place,  flour,     flour,  flour,  heat_haze, leaves, leaves, snow,   snow, flour,
+                      heat_haze, none,      none,   none,   none,      none,   none,   none,   none, flour,
+                      none,      heat_haze, none,   leaves, none,      snow,   none,   none,   none, heat_haze,
+                      heat_haze, none,      none,   snow,   flour,     none,   none,   leaves, none, none,
+                      flour,     heat_haze, leaves, snow,   flour,     none,   leaves, snow,   none, none};
+}();
 
 constexpr std::array<WeatherAreas, 49> snow_map_tbl = sparse<WeatherAreas, 49>({
     {0, {false, {0, 1}}},

@@ -5,7 +5,7 @@
 #include "data/list.h"
 
 // By field. 0 to 2 are the falling effects.
-enum Weather : sbyte { no_weather = -1, snow, flour, leaves, heat_haze, world_weather = 99 };
+enum class Weather : sbyte { none = -1, snow, flour, leaves, heat_haze, by_place = 99 }; // by_place: the world map
 extern const std::array<Weather, 50> snowTypeIdxTbl;
 
 struct WeatherAreas {

@@ -156,7 +156,7 @@ TEST(Weather, fields_with_weather_say_where_it_falls)
     for (int field = 1; field < 50; ++field) {
         const WeatherAreas& where = snow_map_tbl[field - 1];
         if (where.everywhere || !where.areas.empty()) {
-            EXPECT_NE(snowTypeIdxTbl[field], no_weather) << field;
+            EXPECT_NE(snowTypeIdxTbl[field], Weather::none) << field;
         }
     }
 }
