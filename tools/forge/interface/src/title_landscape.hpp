@@ -1,0 +1,6 @@
+#pragma once
+
+#include "palette.hpp"
+#include "picture.hpp"
+
+Picture paint_title_landscape(const Palette& palette);
