@@ -1,0 +1,47 @@
+// A whole game without a window, a sound card or anybody's own files.
+#pragma once
+
+#include "engine/services.h"
+#include "state/game.h"
+
+#include <filesystem>
+#include <stdlib.h>
+
+class TemporaryFolder {
+public:
+    TemporaryFolder()
+    {
+        std::string pattern = (std::filesystem::temp_directory_path() / "rondo-test-XXXXXX").string();
+        path_ = mkdtemp(pattern.data());
+    }
+    ~TemporaryFolder() { std::filesystem::remove_all(path_); }
+    TemporaryFolder(const TemporaryFolder&) = delete;
+    const std::filesystem::path& path() const { return path_; }
+
+private:
+    std::filesystem::path path_;
+};
+
+// `game` has its records and all services; nothing has been started.
+struct TestGame {
+    TestGame()
+        : services{.clock = std::make_unique<engine::SteppedClock>(),
+                   .renderer = engine::make_recording_renderer(960, 640),
+                   .audio = engine::make_silent_audio(),
+                   .http = nullptr,
+                   .assets = engine::Assets(folder.path()),
+                   .data_folder = engine::Folder(folder.path()),
+                   .scene = {},
+                   .input = {},
+                   .text_field = {},
+                   .device = {}},
+          owned(make_game(&services)), game(*owned)
+    {
+    }
+    engine::SteppedClock& clock() { return static_cast<engine::SteppedClock&>(*services.clock); }
+
+    TemporaryFolder folder;
+    engine::Services services;
+    std::unique_ptr<gameSystem> owned;
+    gameSystem& game;
+};
