@@ -1,5 +1,4 @@
 #include "core/table.h"
-#include "core/text.h"
 #include "render/digits.h"
 #include "render/render.h"
 
@@ -169,7 +168,13 @@ void draw_kazu_str_slash(gameSystem& game, int data, int data2, int posX, int po
     draw_kazu_str_sub(game, data, 1, posX - ofs * (places + 1), posY, mode, type, ofs, 0);
 }
 
-std::u16string get_str_large_num(gameSystem&, int data, int zketa) { return get_str_large_numL(data, zketa); }
+std::u16string get_str_large_num(gameSystem&, int data, int zketa)
+{
+    const Digits digits(data, zketa);
+    std::u16string text(data < 0 ? minus_str[1] : u"");
+    for (int i = digits.count; i-- > 0;) text += full_width[digits.digit[i]];
+    return text;
+}
 
 void minus_draw_img(gameSystem& game, int x, int y, int num, int mode, int ofs, int col)
 {
