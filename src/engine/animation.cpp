@@ -50,6 +50,7 @@ Animator::Animator(std::vector<Object*> nodes, ClipsPtr clips)
         for (const AnimationClip::Channel& channel : clip.channels)
             moved_.at(static_cast<std::size_t>(channel.node)) |= bit(channel.path);
     idle_ = find_clip("idle");
+    if (idle_ < 0) idle_ = find_clip("loop");
     current_ = idle_;
 }
 

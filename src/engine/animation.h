@@ -12,10 +12,8 @@
 
 namespace engine {
 
-struct AnimationClip
-{
-    struct Channel
-    {
+struct AnimationClip {
+    struct Channel {
         enum class Path { position, rotation, scale };
         int node = 0;
         Path path = Path::position;
@@ -30,13 +28,11 @@ struct AnimationClip
 using ClipsPtr = std::shared_ptr<const std::vector<AnimationClip>>;
 
 // Plays the clips that its parameters ask for: a trigger plays one once, a bool for as long as it is true (again and
-// again, or it rests at the end if that is another pose than the start). Otherwise the clip "idle" goes on.
+// again, or it rests at the end if that is another pose than the start). Otherwise the clip "idle" or "loop" goes on.
 // Parameters have the names of clips, or those in `motions`. Unknown names have no effect.
-class Animator
-{
+class Animator {
 public:
-    struct Motion
-    {
+    struct Motion {
         std::string_view parameter, clip;
     };
     Animator(std::vector<class Object*> nodes, ClipsPtr clips);
@@ -56,8 +52,7 @@ public:
     std::span<const Motion> motions; // the game's own names for clips
 
 private:
-    struct Pose
-    {
+    struct Pose {
         Vec3 position, scale;
         Quat rotation;
     };
@@ -79,8 +74,7 @@ Ease find_ease(std::string_view name); // "easeOutExpo" ...; linear for unknown 
 float ease(Ease curve, float at);      // 0 to 1
 
 // One value on its way. Time 0 arrives at once.
-struct Tween
-{
+struct Tween {
     Vec4 from{0}, to{0};
     float seconds = 0, at = 0;
     Ease curve = Ease::linear;

@@ -14,8 +14,7 @@ constexpr int atlas_width = 4096, atlas_height = 2048, gap = 1;
 
 }
 
-struct Font::Face
-{
+struct Font::Face {
     Renderer& renderer;
     Bytes file; // FreeType reads from it for as long as the font lives
     int pixels;

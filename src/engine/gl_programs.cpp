@@ -57,8 +57,7 @@ vec4 look()
 }
 )";
 
-struct Source
-{
+struct Source {
     Program program;
     const char* main;
 };

@@ -8,8 +8,7 @@
 
 namespace engine {
 
-struct GlProgram
-{
+struct GlProgram {
     GLuint id = 0;
     GLint camera = -1, world = -1;
     GLint cut = -1;    // scale and offset of the picture on the triangles
@@ -23,8 +22,7 @@ struct GlProgram
 
 GLuint link_program(const char* vertex, const std::string& fragment); // 0 if it fails; the reason is logged
 
-class GlPrograms
-{
+class GlPrograms {
 public:
     GlPrograms();
     ~GlPrograms();

@@ -1,8 +1,14 @@
+#include "engine/gl_effects.h"
 #include "engine/gl_programs.h"
+#include "engine/particle_mesh.h"
 #include "engine/renderer.h"
 #include "engine/view.h"
 
+#include <algorithm>
 #include <cmath>
+#include <glm/gtc/matrix_transform.hpp>
+#include <span>
+#include <utility>
 
 namespace engine {
 
@@ -11,8 +17,7 @@ namespace {
 // Tells pictures that outlive their renderer that there is nothing left to delete.
 using Alive = std::shared_ptr<bool>;
 
-struct GlTexture final : Texture
-{
+struct GlTexture final : Texture {
     GlTexture(Alive alive, int w, int h) : alive_(std::move(alive))
     {
         width = w, height = h;
@@ -34,8 +39,7 @@ private:
     Alive alive_;
 };
 
-struct GlMesh
-{
+struct GlMesh {
     std::weak_ptr<const Mesh> of;
     GLuint shape = 0, buffers[3]{}; // vertices, indices, normals
     unsigned revision = 0;
@@ -44,8 +48,59 @@ struct GlMesh
 
 constexpr const void* offset(std::size_t bytes) { return reinterpret_cast<const void*>(bytes); }
 
-class GlRenderer final : public Renderer
+Vec4 value_of(const Material& material, const Object& object, std::string_view name, Vec4 otherwise)
 {
+    for (const auto& [own_name, value] : object.overrides)
+        if (own_name == name) return value;
+    return material.values.empty() ? otherwise : material.get(name, otherwise);
+}
+
+Vec4 tint_of(const Material& material, const Object& object)
+{
+    Vec4 tint = value_of(material, object, "_Color", Vec4(1)) * value_of(material, object, "_TintColor", Vec4(1));
+    tint.a *= value_of(material, object, "_Alpha", Vec4(1)).x;
+    return tint;
+}
+
+bool is_figure(const Sight& thing)
+{
+    const Material* material = thing.object->mesh ? material_of(*thing.object, 0) : nullptr;
+    return material && material->program == Program::figure;
+}
+
+// What is painted on; the window gets a copy.
+struct Canvas {
+    GLuint buffer = 0, parts[2]{};
+    int width = 0, height = 0, samples = -1;
+    void fit(int new_width, int new_height, int new_samples);
+    void drop() const;
+};
+
+void Canvas::fit(int new_width, int new_height, int new_samples)
+{
+    if (width == new_width && height == new_height && samples == new_samples) return;
+    width = new_width, height = new_height, samples = new_samples;
+    if (!buffer) {
+        glGenFramebuffers(1, &buffer);
+        glGenRenderbuffers(2, parts);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, buffer);
+    constexpr std::pair<GLenum, GLenum> kinds[]{{GL_COLOR_ATTACHMENT0, GL_RGBA8},
+                                                {GL_DEPTH_STENCIL_ATTACHMENT, GL_DEPTH24_STENCIL8}};
+    for (std::size_t i = 0; i < 2; ++i) {
+        glBindRenderbuffer(GL_RENDERBUFFER, parts[i]);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, kinds[i].second, width, height);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, kinds[i].first, GL_RENDERBUFFER, parts[i]);
+    }
+}
+
+void Canvas::drop() const
+{
+    glDeleteFramebuffers(1, &buffer);
+    glDeleteRenderbuffers(2, parts);
+}
+
+class GlRenderer final : public Renderer {
 public:
     GlRenderer(int w, int h);
     ~GlRenderer() override;
@@ -57,24 +112,32 @@ public:
     std::string device_name() const override;
 
 private:
-    void fit_canvas();
-    void show();
+    using Things = std::span<const Sight>;
+    enum class Pass { fill, outline, shadow };
+
     void paint(const View& view);
-    void paint_mesh(const Sight& thing);
-    void use(const Material& material, const Object& object);
+    void paint_figure(Things parts);
+    void paint_shadows(Things things, const Object& light);
+    void paint_particles(const Sight& thing);
+    void paint_mesh(const Sight& thing, const MeshPtr& mesh, Pass pass = Pass::fill);
+    void use(const Material& material, const Sight& thing, Pass pass);
+    const Object* light_on(const Object& object) const;
     const GlMesh& on_card(const MeshPtr& mesh);
     void forget_lost_meshes();
+    void show();
 
     Alive alive_ = std::make_shared<bool>(true);
     GlPrograms programs_;
+    GlEffects effects_;
     std::unordered_map<const Mesh*, GlMesh> meshes_;
-    TexturePtr white_;
-    GLuint canvas_ = 0, canvas_parts_[2]{};
-    int canvas_width_ = 0, canvas_height_ = 0;
+    MeshPtr sparks_ = std::make_shared<Mesh>();
+    TexturePtr white_, flat_; // in place of a missing picture, and of a missing relief
+    Canvas canvas_, finished_;
 
-    // While a camera paints.
+    // While a scene is painted.
+    std::vector<const Object*> lights_;
     const Camera* camera_ = nullptr;
-    Mat4 projection_{1}, world_{1};
+    Mat4 projection_{1}, flatten_{1};
     Vec2 pixels_{0};
     float time_ = 0;
 };
@@ -83,17 +146,17 @@ GlRenderer::GlRenderer(int w, int h)
 {
     width = w, height = h;
     white_ = upload({1, 1, {255, 255, 255, 255}}, Filter::smooth);
+    flat_ = upload({1, 1, {128, 128, 255, 255}}, Filter::smooth);
 }
 
 GlRenderer::~GlRenderer()
 {
-    white_.reset();
+    white_.reset(), flat_.reset();
     for (auto& [mesh, own] : meshes_) {
         glDeleteVertexArrays(1, &own.shape);
         glDeleteBuffers(3, own.buffers);
     }
-    glDeleteFramebuffers(1, &canvas_);
-    glDeleteRenderbuffers(2, canvas_parts_);
+    for (const Canvas* canvas : {&canvas_, &finished_}) canvas->drop();
     *alive_ = false;
 }
 
@@ -131,50 +194,52 @@ void GlRenderer::update(Texture& texture, int x, int y, const Picture& part)
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RED, GL_UNSIGNED_BYTE, alpha.data());
 }
 
-void GlRenderer::fit_canvas()
-{
-    if (canvas_ && canvas_width_ == width && canvas_height_ == height) return;
-    canvas_width_ = width, canvas_height_ = height;
-    if (!canvas_) {
-        glGenFramebuffers(1, &canvas_);
-        glGenRenderbuffers(2, canvas_parts_);
-    }
-    glBindFramebuffer(GL_FRAMEBUFFER, canvas_);
-    constexpr std::pair<GLenum, GLenum> parts[]{{GL_COLOR_ATTACHMENT0, GL_RGBA8},
-                                                {GL_DEPTH_ATTACHMENT, GL_DEPTH_COMPONENT24}};
-    for (std::size_t i = 0; i < 2; ++i) {
-        glBindRenderbuffer(GL_RENDERBUFFER, canvas_parts_[i]);
-        glRenderbufferStorage(GL_RENDERBUFFER, parts[i].second, width, height);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, parts[i].first, GL_RENDERBUFFER, canvas_parts_[i]);
-    }
-}
-
 void GlRenderer::render(Scene& scene, double seconds)
 {
     scene.before_render();
     last_frame = {};
-    time_ = static_cast<float>(seconds);
-    fit_canvas();
-    glBindFramebuffer(GL_FRAMEBUFFER, canvas_);
+    time_ = static_cast<float>(std::fmod(seconds, 3600));
+    const std::vector<View> views = look(scene, static_cast<float>(width) / static_cast<float>(height));
+    lights_.clear();
+    scene.root().each([this](Object& object) {
+        if (object.light && object.light->enabled && object.light->directional && object.active_in_tree())
+            lights_.push_back(&object);
+    });
+    // Flat pictures have straight edges on whole pixels: only models gain from more samples.
+    const bool models = std::ranges::any_of(
+        views, [](const View& view) { return !view.eye->camera->orthographic && !view.things.empty(); });
+    canvas_.fit(width, height, quality == 2 && models ? 4 : 0);
+    glBindFramebuffer(GL_FRAMEBUFFER, canvas_.buffer);
     glDisable(GL_SCISSOR_TEST);
     glDepthMask(GL_TRUE);
     glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
     glEnable(GL_BLEND);
-    for (const View& view : look(scene, static_cast<float>(width) / static_cast<float>(height))) paint(view);
+    for (const View& view : views) {
+        paint(view);
+        for (const PostEffect& effect : view.eye->camera->effects)
+            if (effect.enabled) effects_.paint(effect, canvas_.buffer, width, height, time_);
+    }
     show();
     forget_lost_meshes();
 }
 
 void GlRenderer::show()
 {
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    if (glCheckFramebufferStatus(GL_DRAW_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) return; // no window at all
-    const int w = window_width ? window_width : width, h = window_height ? window_height : height;
     glDisable(GL_SCISSOR_TEST);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, canvas_);
-    glBlitFramebuffer(0, 0, width, height, 0, 0, w, h, GL_COLOR_BUFFER_BIT,
-                      w == width && h == height ? GL_NEAREST : GL_LINEAR);
+    const auto copy = [this](GLuint from, GLuint to, int w, int h) {
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
+        if (glCheckFramebufferStatus(GL_DRAW_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) return; // there is no window
+        glBlitFramebuffer(0, 0, width, height, 0, 0, w, h, GL_COLOR_BUFFER_BIT,
+                          w == width && h == height ? GL_NEAREST : GL_LINEAR);
+    };
+    if (canvas_.samples > 0) {
+        finished_.fit(width, height, 0);
+        copy(canvas_.buffer, finished_.buffer, width, height);
+    }
+    copy(canvas_.samples > 0 ? finished_.buffer : canvas_.buffer, 0, window_width ? window_width : width,
+         window_height ? window_height : height);
 }
 
 void GlRenderer::paint(const View& view)
@@ -189,6 +254,7 @@ void GlRenderer::paint(const View& view)
     if (wide <= 0 || tall <= 0) return;
     pixels_ = Vec2(wide, tall);
     ++last_frame.cameras;
+    glBindFramebuffer(GL_FRAMEBUFFER, canvas_.buffer);
     glViewport(left, low, wide, tall);
     glScissor(left, low, wide, tall);
     glEnable(GL_SCISSOR_TEST);
@@ -197,64 +263,153 @@ void GlRenderer::paint(const View& view)
         glClearColor(camera_->colour.r, camera_->colour.g, camera_->colour.b, camera_->colour.a);
         glClear(GL_DEPTH_BUFFER_BIT | (camera_->clear == Camera::Clear::colour ? GL_COLOR_BUFFER_BIT : 0));
     }
-    for (const Sight& thing : view.things)
-        if (thing.object->mesh) paint_mesh(thing);
-}
 
-void GlRenderer::paint_mesh(const Sight& thing)
-{
-    const Mesh& mesh = *thing.object->mesh;
-    glBindVertexArray(on_card(thing.object->mesh).shape);
-    world_ = thing.world;
-    ++last_frame.meshes;
-    for (std::size_t i = 0; i < mesh.runs.size(); ++i) {
-        const Material* material = material_of(*thing.object, i);
-        const Mesh::Run& run = mesh.runs[i];
-        if (!material || run.count == 0) continue;
-        use(*material, *thing.object);
-        glDrawElements(GL_TRIANGLES, run.count, GL_UNSIGNED_INT, offset(static_cast<std::size_t>(run.first) * 4));
-        ++last_frame.runs;
-        last_frame.triangles += run.count / 3;
+    const Things things = view.things;
+    bool shadows_lie = false;
+    for (std::size_t i = 0; i < things.size();) {
+        const Sight& thing = things[i];
+        if (thing.object->particles) paint_particles(thing);
+        std::size_t end = i + 1;
+        if (is_figure(thing)) {
+            while (end < things.size() && is_figure(things[end]) && things[end].figure == thing.figure) ++end;
+            const Object* light = light_on(*thing.object);
+            if (!std::exchange(shadows_lie, true) && light && light->light->shadows && quality == 2)
+                paint_shadows(things.subspan(i), *light);
+            paint_figure(things.subspan(i, end - i));
+        } else if (thing.object->mesh)
+            paint_mesh(thing, thing.object->mesh);
+        i = end;
     }
 }
 
-Vec4 value_of(const Material& material, const Object& object, std::string_view name, Vec4 otherwise)
+const Object* GlRenderer::light_on(const Object& object) const
 {
-    for (const auto& [own_name, value] : object.overrides)
-        if (own_name == name) return value;
-    return material.get(name, otherwise);
+    const auto found = std::ranges::find_if(
+        lights_, [&](const Object* light) { return (light->light->mask >> object.layer & 1) != 0; });
+    return found == lights_.end() ? nullptr : *found;
 }
 
-void GlRenderer::use(const Material& material, const Object& object)
+// All parts of one model. When it fades, its own back must not show through its front: first the depth, then the paint.
+void GlRenderer::paint_figure(Things parts)
 {
-    const GlProgram& program = programs_.of(material.program);
-    const bool plain = material.values.empty() && object.overrides.empty();
-    const auto value = [&](std::string_view name, Vec4 otherwise) {
-        return plain ? otherwise : value_of(material, object, name, otherwise);
+    const auto paint_all = [&] {
+        for (const Sight& part : parts) {
+            if (quality > 0) paint_mesh(part, part.object->mesh, Pass::outline);
+            paint_mesh(part, part.object->mesh);
+        }
     };
+    glEnable(GL_DEPTH_TEST);
+    glDepthMask(GL_TRUE);
+    glDepthFunc(GL_LEQUAL);
+    if (std::ranges::any_of(parts, [](const Sight& part) {
+            const Material* material = material_of(*part.object, 0);
+            return material && tint_of(*material, *part.object).a < 1;
+        })) {
+        const Counts counts = last_frame;
+        glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+        paint_all();
+        glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+        last_frame = counts;
+    }
+    paint_all();
+    glDisable(GL_DEPTH_TEST);
+}
+
+// Every figure once more, laid flat on the ground along the light. Each place darkens once.
+void GlRenderer::paint_shadows(Things things, const Object& light)
+{
+    const Vec3 way = Vec3(light.world() * Vec4(0, 0, 1, 0));
+    if (way.y > -0.1f) return;
+    flatten_ = Mat4(1);
+    flatten_[1] = Vec4(-way.x / way.y, 0, -way.z / way.y, 0);
+    glClear(GL_STENCIL_BUFFER_BIT);
+    glEnable(GL_STENCIL_TEST);
+    glStencilFunc(GL_EQUAL, 0, 1);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_INCR);
+    const Counts counts = last_frame;
+    for (const Sight& thing : things)
+        if (is_figure(thing)) paint_mesh(thing, thing.object->mesh, Pass::shadow);
+    last_frame = counts;
+    glDisable(GL_STENCIL_TEST);
+}
+
+void GlRenderer::paint_particles(const Sight& thing)
+{
+    if (!thing.object->particles->emitter.material) return;
+    const Vec3 right(projection_[0][0], projection_[1][0], projection_[2][0]);
+    const Vec3 up(projection_[0][1], projection_[1][1], projection_[2][1]);
+    build_particle_mesh(*thing.object->particles, thing.world, glm::normalize(right), glm::normalize(up), *sparks_);
+    const Sight in_the_world{thing.object, Mat4(1)};
+    glEnable(GL_DEPTH_TEST);
+    glDepthMask(GL_FALSE);
+    paint_mesh(in_the_world, sparks_);
+    glDisable(GL_DEPTH_TEST);
+}
+
+void GlRenderer::paint_mesh(const Sight& thing, const MeshPtr& mesh, Pass pass)
+{
+    if (pass == Pass::outline && mesh->normals.empty()) return;
+    glBindVertexArray(on_card(mesh).shape);
+    if (pass == Pass::outline) {
+        const bool mirrored = glm::determinant(glm::mat3(thing.world)) < 0;
+        glEnable(GL_CULL_FACE);
+        glCullFace(mirrored ? GL_BACK : GL_FRONT);
+    }
+    last_frame.meshes += pass == Pass::fill;
+    for (std::size_t i = 0; i < mesh->runs.size(); ++i) {
+        const Mesh::Run& run = mesh->runs[i];
+        const Material* material = mesh == thing.object->mesh ? material_of(*thing.object, i) : run.material.get();
+        if (!material || run.count == 0) continue;
+        use(*material, thing, pass);
+        glDrawElements(GL_TRIANGLES, run.count, GL_UNSIGNED_INT, offset(static_cast<std::size_t>(run.first) * 4));
+        last_frame.runs += pass == Pass::fill;
+        last_frame.triangles += pass == Pass::fill ? run.count / 3 : 0;
+    }
+    glDisable(GL_CULL_FACE);
+}
+
+void GlRenderer::use(const Material& material, const Sight& thing, Pass pass)
+{
+    const Object& object = *thing.object;
+    const GlProgram& program = programs_.of(pass == Pass::shadow ? Program::flat : material.program);
+    const Mat4 world = pass == Pass::shadow ? flatten_ * thing.world : thing.world;
     glUseProgram(program.id);
     glUniformMatrix4fv(program.camera, 1, GL_FALSE, &projection_[0].x);
-    glUniformMatrix4fv(program.world, 1, GL_FALSE, &world_[0].x);
+    glUniformMatrix4fv(program.world, 1, GL_FALSE, &world[0].x);
 
     const auto& texture = static_cast<const GlTexture&>(material.texture ? *material.texture : *white_);
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, texture.id);
     const bool sharp = texture.sharp && camera_->orthographic;
     glUniform2f(program.sharp, sharp ? static_cast<float>(texture.width) : 0, static_cast<float>(texture.height));
+    if (material.program == Program::map) {
+        glActiveTexture(GL_TEXTURE1);
+        glBindTexture(GL_TEXTURE_2D,
+                      static_cast<const GlTexture&>(material.second_texture ? *material.second_texture : *flat_).id);
+    }
 
-    const Vec4 cut = value("_MainTex_ST", Vec4(1, 1, 0, 0));
-    Vec4 tint = value("_Color", Vec4(1)) * value("_TintColor", Vec4(1));
-    tint.a *= value("_Alpha", Vec4(1)).x;
+    Vec4 tint = tint_of(material, object);
+    float outline = material.program == Program::glyph ? -1 : 0;
+    if (material.program == Program::figure) {
+        if (const Object* light = light_on(object)) tint *= Vec4(light->light->colour * light->light->intensity, 1);
+        const auto number = [&](std::string_view name) { return value_of(material, object, name, Vec4(0)).x; };
+        const Vec4 line(number("_LineWeight"), number("_LineSpeed"), number("_LineAlpha"),
+                        std::clamp(number("_DissolveLevel") * 2 - 1, 0.0f, 1.0f));
+        glUniform4fv(program.line, 1, &line.x);
+        glUniform1f(program.time, time_);
+        if (pass == Pass::outline) outline = std::max(1.0f, 1.6f * static_cast<float>(height) / 640);
+    }
+    if (pass == Pass::shadow) tint = {0.03f, 0.02f, 0.08f, 0.35f * tint.a};
+    const Vec4 cut = value_of(material, object, "_MainTex_ST", Vec4(1, 1, 0, 0));
+    const Vec4 over = value_of(material, object, "_OverColor", Vec4(0, 0, 0, 1));
+    const Vec4 screen(pixels_, outline, sharp ? 1 / 64.0f : 0);
     glUniform4fv(program.cut, 1, &cut.x);
     glUniform4fv(program.tint, 1, &tint.x);
-    const Vec4 screen(pixels_, material.program == Program::glyph ? -1 : 0, sharp ? 1 / 64.0f : 0);
-    glUniform4fv(program.screen, 1, &screen.x);
-    const Vec4 over = value("_OverColor", Vec4(0, 0, 0, 1));
     glUniform4fv(program.over, 1, &over.x);
+    glUniform4fv(program.screen, 1, &screen.x);
 
     glBlendFuncSeparate(GL_SRC_ALPHA, material.blend == Blend::add ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE);
     if (material.blend == Blend::opaque) glBlendFunc(GL_ONE, GL_ZERO);
-    glDisable(GL_DEPTH_TEST);
 }
 
 const GlMesh& GlRenderer::on_card(const MeshPtr& mesh)
@@ -308,13 +463,14 @@ void GlRenderer::forget_lost_meshes()
 
 Picture GlRenderer::screenshot()
 {
-    if (!canvas_) return {};
-    Picture picture{canvas_width_, canvas_height_, {}};
-    const auto row = static_cast<std::size_t>(canvas_width_) * 4;
-    std::vector<std::uint8_t> upwards(row * static_cast<std::size_t>(canvas_height_));
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, canvas_);
+    const Canvas& canvas = canvas_.samples > 0 ? finished_ : canvas_;
+    if (!canvas.buffer) return {};
+    Picture picture{canvas.width, canvas.height, {}};
+    const auto row = static_cast<std::size_t>(canvas.width) * 4;
+    std::vector<std::uint8_t> upwards(row * static_cast<std::size_t>(canvas.height));
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, canvas.buffer);
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
-    glReadPixels(0, 0, canvas_width_, canvas_height_, GL_RGBA, GL_UNSIGNED_BYTE, upwards.data());
+    glReadPixels(0, 0, canvas.width, canvas.height, GL_RGBA, GL_UNSIGNED_BYTE, upwards.data());
     picture.rgba.reserve(upwards.size());
     for (std::size_t y = upwards.size(); y > 0; y -= row)
         picture.rgba.insert(picture.rgba.end(), upwards.begin() + static_cast<std::ptrdiff_t>(y - row),

@@ -6,8 +6,7 @@ namespace engine {
 
 namespace {
 
-struct Entry
-{
+struct Entry {
     std::string_view name;
     ProgramName program;
 };

@@ -34,6 +34,7 @@ struct Material {
     Blend blend = Blend::alpha;
     TexturePtr texture, second_texture;
     std::vector<std::pair<std::string, Vec4>> values; // few: named parameters such as "_OverColor"
+    std::string name;                                 // as in the model's file
 
     void set(std::string_view name, Vec4 value);
     Vec4 get(std::string_view name, Vec4 otherwise = Vec4(0)) const;

@@ -4,18 +4,15 @@
 
 namespace engine {
 
-struct Vertex
-{
+struct Vertex {
     float x = 0, y = 0, z = 0;
     float u = 0, v = 0;              // fractions of the picture from its lower left corner: its top row lies at v = 1
     std::uint32_t rgba = 0xFFFFFFFF; // red in the low byte
 };
 
 // Triangles in the order in which they are painted, in runs of one material each.
-struct Mesh
-{
-    struct Run
-    {
+struct Mesh {
+    struct Run {
         MaterialPtr material;
         int first = 0, count = 0; // indices
     };

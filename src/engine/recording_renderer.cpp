@@ -7,8 +7,7 @@ namespace engine {
 
 namespace {
 
-class RecordingRenderer final : public Renderer
-{
+class RecordingRenderer final : public Renderer {
 public:
     TexturePtr upload(const Picture& picture, Filter) override { return make_mask(picture.width, picture.height); }
     void update(Texture&, int, int, const Picture&) override {}

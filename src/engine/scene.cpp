@@ -13,6 +13,12 @@ Mat4 Camera::projection(float aspect) const
     return glm::orthoLH_NO(-half_width, half_width, -half_height, half_height, near, far);
 }
 
+PostEffect& Camera::effect(PostEffect::Kind kind)
+{
+    const auto found = std::ranges::find(effects, kind, &PostEffect::kind);
+    return found != effects.end() ? *found : effects.emplace_back(PostEffect{kind});
+}
+
 Object* Object::child(std::string_view wanted) const
 {
     for (const auto& child : children_)
@@ -70,18 +76,30 @@ Object& Scene::create(std::string name, Object* parent)
     return object;
 }
 
+// A model's one plain root node becomes the object itself, so that "body" is a child of the figure.
 Object& Scene::instantiate(const Model& model, std::string name, Object* parent)
 {
+    const auto is_root = [](const Model::Node& node) { return node.parent < 0; };
+    const auto root = std::ranges::find_if(model.nodes, is_root);
+    const bool one_root = std::ranges::count_if(model.nodes, is_root) == 1 && !root->mesh;
+
     Object& top = create(std::move(name), parent);
-    std::vector<Object*> nodes;
-    for (const Model::Node& node : model.nodes) {
-        Object& object = create(node.name, node.parent < 0 ? &top : nodes[static_cast<std::size_t>(node.parent)]);
-        object.position = node.position;
-        object.scale = node.scale;
-        object.rotation = node.rotation;
-        object.mesh = node.mesh;
-        nodes.push_back(&object);
-    }
+    std::vector<Object*> nodes(model.nodes.size());
+    const std::function<void(int, Object&)> add_below = [&](int above, Object& object) {
+        for (std::size_t i = 0; i < nodes.size(); ++i) {
+            const Model::Node& node = model.nodes[i];
+            if (node.parent != above || nodes[i]) continue;
+            const bool is_top = above < 0 && one_root;
+            Object& own = is_top ? top : create(node.name, &object);
+            own.position = node.position;
+            own.scale = node.scale;
+            own.rotation = node.rotation;
+            own.mesh = node.mesh;
+            nodes[i] = &own;
+            add_below(static_cast<int>(i), own);
+        }
+    };
+    add_below(-1, top);
     top.animator = std::make_unique<Animator>(std::move(nodes), model.clips);
     return top;
 }

@@ -28,7 +28,8 @@ struct Camera {
     Vec4 colour{0, 0, 0, 1};
     std::vector<PostEffect> effects; // in their order, after this camera has painted
 
-    Mat4 projection(float aspect) const; // width by height of what it paints on
+    Mat4 projection(float aspect) const;       // width by height of what it paints on
+    PostEffect& effect(PostEffect::Kind kind); // added, switched off, when it has none of that kind
 };
 
 struct Light {
@@ -112,7 +113,7 @@ struct Model {
         Quat rotation{1, 0, 0, 0};
         MeshPtr mesh;
     };
-    std::vector<Node> nodes; // parents first
+    std::vector<Node> nodes; // in the order of the file; a parent may come after its children
     ClipsPtr clips;          // instances share them
 };
 using ModelPtr = std::shared_ptr<Model>;

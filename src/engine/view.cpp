@@ -7,8 +7,7 @@ namespace engine {
 
 namespace {
 
-struct Seen
-{
+struct Seen {
     std::vector<Sight> cameras, things;
 };
 

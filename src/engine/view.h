@@ -5,8 +5,7 @@
 
 namespace engine {
 
-struct Sight
-{
+struct Sight {
     Object* object = nullptr;
     Mat4 world{1};
     const Object* figure = nullptr; // the model that it is a part of, or itself
@@ -14,8 +13,7 @@ struct Sight
     float distance = 0;             // of the figure from the camera
 };
 
-struct View
-{
+struct View {
     Object* eye = nullptr;
     Mat4 camera{1}; // from the world to the screen
     std::vector<Sight> things;

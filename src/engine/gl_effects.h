@@ -1,0 +1,34 @@
+// Effects over a finished picture: each reads a copy of it and paints over the whole again.
+#pragma once
+
+#include "engine/post.h"
+
+#include <array>
+#include <epoxy/gl.h>
+
+namespace engine {
+
+class GlEffects {
+public:
+    GlEffects();
+    ~GlEffects();
+    // Reads and paints the frame buffer `canvas`, of this size, through a copy.
+    void paint(const PostEffect& effect, GLuint canvas, int width, int height, float time);
+
+private:
+    struct Copy // a picture that can be read while the canvas is painted
+    {
+        GLuint buffer = 0, texture = 0;
+        int width = 0, height = 0;
+        void fit(int new_width, int new_height);
+    };
+    void copy(GLuint canvas, int width, int height);
+    void pass(PostEffect::Kind kind, int step, GLuint picture, const PostEffect& effect, float time);
+    void glow(const PostEffect& effect, GLuint canvas, int width, int height, float time);
+
+    GLuint programs_[13]{}; // by kind; then the steps of the glow: across, down, over the picture
+    GLuint no_shape_ = 0;
+    Copy whole_, small_[2];
+};
+
+}
