@@ -64,8 +64,7 @@ Bytes any_font()
     return {};
 }
 
-class Painted : public testing::Test
-{
+class Painted : public testing::Test {
 protected:
     void SetUp() override
     {

@@ -8,8 +8,7 @@ using namespace engine;
 
 namespace {
 
-struct Diary final : Behaviour
-{
+struct Diary final : Behaviour {
     explicit Diary(std::string& text) : text(text) {}
     ~Diary() override { text += "gone "; }
     void start() override { text += "start "; }
@@ -61,8 +60,7 @@ TEST(Scene, TheDestroyedAreFoundNoMore)
 // What is made or lost during a step must not disturb it.
 TEST(Scene, StepsMayChangeTheTree)
 {
-    struct Spawner final : Behaviour
-    {
+    struct Spawner final : Behaviour {
         Scene* scene;
         explicit Spawner(Scene* scene) : scene(scene) {}
         void frame(double) override
@@ -105,7 +103,7 @@ TEST(Turns, ApplyZThenXThenY)
     expect_near(look_along({0, 3, 0}) * Vec3(0, 0, 1), {0, 1, 0});
 }
 
-ClipsPtr two_clips()
+ClipsPtr three_clips()
 {
     using Path = AnimationClip::Channel::Path;
     const auto clip = [](const char* name, float last) {
@@ -118,7 +116,7 @@ ClipsPtr two_clips()
 TEST(Animator, PlaysWhatItsParametersAskFor)
 {
     Scene scene;
-    Model model{{{"bone"}}, two_clips()};
+    Model model{{{"bone", 1}, {"root"}}, three_clips()}; // children may come first
     Object& object = scene.instantiate(model, "figure");
     Animator& animator = *object.animator;
     constexpr Animator::Motion motions[]{{"Death", "fall"}, {"Damage", "attack"}};
