@@ -1,14 +1,22 @@
 // Guards the tables of things: what one table says about an id must hold in the others.
 #include "data/descriptions.h"
 #include "data/equipment.h"
+#include "data/forging.h"
 #include "data/growth.h"
 #include "data/items.h"
+#include "data/missions.h"
+#include "data/quests.h"
 #include "data/rings.h"
 #include "data/roles.h"
 #include "data/shops.h"
+#include "data/side_games.h"
+#include "data/treasure.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>
+#include <map>
+#include <numeric>
+#include <set>
 
 namespace {
 
@@ -49,8 +57,7 @@ TEST(ContentThings, items_are_what_their_id_range_says)
 
 TEST(ContentThings, descriptions_state_the_numbers_of_the_rules)
 {
-    const struct
-    {
+    const struct {
         int item, line;
         std::u16string_view text;
     } cases[] = {
@@ -146,4 +153,78 @@ TEST(ContentThings, crystals_name_their_role_and_those_it_needs)
 TEST(ContentThings, role_texts_fit_their_window)
 {
     for (std::u16string_view line : roleSetumeiTbl) EXPECT_TRUE(!line.empty() && line.size() <= 45) << line.size();
+}
+
+// Saves know a box by its field and its number there, so neither the numbers of boxes nor the order of fields may
+// change.
+TEST(ContentThings, treasure_boxes_keep_their_places_in_the_saves)
+{
+    struct Boxes {
+        int first_bit = 0, count = 0;
+    };
+    std::map<int, Boxes> fields;
+    int bit = 0;
+    for (const TreasureBox& box : tbox_data) {
+        const auto [field, is_new] = fields.try_emplace(box.field);
+        if (is_new) field->second.first_bit = bit = (bit + 7) / 8 * 8;
+        ++field->second.count;
+        ++bit;
+    }
+    EXPECT_EQ(fields.size(), 45u);
+    const struct {
+        int field, count, first_bit;
+    } cases[] = {{1, 9, 0},     {2, 9, 16},    {19, 14, 176}, {26, 10, 280},
+                 {35, 23, 424}, {44, 22, 536}, {49, 22, 616}, {48, 21, 640}};
+    for (const auto& c : cases) {
+        EXPECT_EQ(fields[c.field].count, c.count) << c.field;
+        EXPECT_EQ(fields[c.field].first_bit, c.first_bit) << c.field;
+    }
+}
+
+TEST(ContentThings, treasure_boxes_hold_something_on_a_cell_of_their_own)
+{
+    std::set<std::array<int, 3>> cells;
+    for (const TreasureBox& box : tbox_data) {
+        SCOPED_TRACE(testing::Message() << box.field << ": " << box.x << ", " << box.y);
+        EXPECT_TRUE(box.x > 0 && box.y > 0);
+        EXPECT_TRUE(cells.insert({box.field, box.x, box.y}).second);
+        EXPECT_NE(box_picture(box.content), nullptr);
+        const bool money = box.content >= box_content::gold;
+        EXPECT_TRUE(money || !GetItemName(box.content).empty());
+        EXPECT_TRUE(money || (box.amount > 0 && box.amount < 100));
+        EXPECT_TRUE(money || box.extra == 0 || (box.content >= 75 && box.content < 210))
+            << "only pieces have a plus value";
+    }
+    EXPECT_EQ(box_picture(500)->closed, 54);
+    EXPECT_EQ(box_picture(450)->closed, 52);
+    EXPECT_EQ(box_picture(3500), nullptr);
+}
+
+TEST(ContentThings, quests_name_what_they_want)
+{
+    for (int quest = 130; quest < 150; ++quest)
+        for (const QuestTerm& term : sub_quest_clear_tbl[quest - 130]) {
+            if (term.kind != quest_value::item || term.at_least == 1) continue;
+            const auto& lines = quest_setumei_tbl[quest];
+            const std::u16string request = std::u16string(lines[2]) + std::u16string(lines[3]);
+            EXPECT_NE(request.find(GetItemName(term.index)), request.npos) << quest;
+        }
+    for (const QuestTarget& target : sub_quest_mon_cnt) {
+        const auto& terms = sub_quest_clear_tbl[target.quest - 130];
+        EXPECT_TRUE(std::any_of(terms.begin(), terms.end(), [&](const QuestTerm& term) {
+            return term.kind == quest_value::flag && term.index == target.counter_flag && term.at_least == target.count;
+        })) << target.quest;
+    }
+    EXPECT_EQ(quest_narabi_tbl[121], 130);
+    EXPECT_EQ(quest_narabi_tbl[143], 152);
+    EXPECT_EQ(quest_narabi_tbl[168], 168);
+}
+
+TEST(ContentThings, games_of_chance_are_complete)
+{
+    EXPECT_EQ(std::accumulate(rlt_item_tbl.begin(), rlt_item_tbl.end(), 0), 100);
+    int weapons = 0;
+    for (const ForgingPrize& prize : gatya_box_table) weapons += prize.count;
+    EXPECT_EQ(weapons, 40);
+    for (int mission = 9; mission < 50; mission += 10) EXPECT_EQ(panelMissionData[mission].goal, 9);
 }
