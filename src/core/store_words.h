@@ -24,6 +24,7 @@ struct HensuWords {
     Span new_chapter{371};
     Span place_name_below{407};
     Span guild_coins{416};
+    Span music_request{271}; // of an event, for the field: -1 none, 99 silence
     Span place_name{421}, place_name_last{1275};
     Span exit_request{257};   // how a script leaves the field
     Span party_order{430, 6}; // characters, -1 empty
@@ -57,6 +58,7 @@ inline constexpr HensuWords word;
 // `scr_flg`: 7,000 bytes of the running game.
 struct FlgBytes {
     Span ride{37};
+    Span same_music{75}; // every field plays the same
     Span loading_cover{101}; // 2 white, otherwise black, with the loading picture when 0
     Span difficulty{140};
     Span damage_reached{223, 4}, share_offer{227};

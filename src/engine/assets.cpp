@@ -17,6 +17,11 @@ constexpr zip_uint64_t largest_entry = 256u << 20;
 
 const KindOfFile& kind_of_file(AssetKind kind) { return kinds[static_cast<std::size_t>(kind)]; }
 
+std::string file_name(std::string_view name, AssetKind kind)
+{
+    return std::string(name) + std::string(kind_of_file(kind).ending);
+}
+
 std::optional<Bytes> missing(std::string_view name, AssetKind kind, const std::string& where)
 {
     log_once("missing " + std::string(kind_of_file(kind).word) + " \"" + std::string(name) + "\" in " + where);
@@ -33,6 +38,10 @@ class ZipArchive final : public Archive {
 public:
     ZipArchive(zip_t* zip, std::string path) : zip_(zip), path_(std::move(path)) {}
     ~ZipArchive() override { zip_discard(zip_); }
+    bool has(std::string_view name, AssetKind kind) const override
+    {
+        return zip_name_locate(zip_, file_name(name, kind).c_str(), 0) >= 0;
+    }
     std::optional<Bytes> read(std::string_view name, AssetKind kind) const override;
 
 private:
@@ -42,9 +51,9 @@ private:
 
 std::optional<Bytes> ZipArchive::read(std::string_view name, AssetKind kind) const
 {
-    const std::string full = std::string(name) + std::string(kind_of_file(kind).ending);
     zip_stat_t entry{};
-    if (zip_stat(zip_, full.c_str(), 0, &entry) || entry.size > largest_entry) return missing(name, kind, path_);
+    if (zip_stat(zip_, file_name(name, kind).c_str(), 0, &entry) || entry.size > largest_entry)
+        return missing(name, kind, path_);
     zip_file_t* file = zip_fopen_index(zip_, entry.index, 0);
     if (!file) return missing(name, kind, path_);
     Bytes bytes(entry.size);
@@ -72,8 +81,7 @@ Assets::Assets(std::filesystem::path data_set) : path_(std::move(data_set)) {}
 std::optional<Bytes> Assets::read(std::string_view name, AssetKind kind) const
 {
     if (stays_inside(name))
-        if (auto bytes = read_file(path_ / "assets" / (std::string(name) + std::string(kind_of_file(kind).ending))))
-            return bytes;
+        if (auto bytes = read_file(path_ / "assets" / file_name(name, kind))) return bytes;
     return missing(name, kind, "the data set");
 }
 

@@ -23,6 +23,7 @@ enum class AssetKind { picture, cuts, data, sound, model, font, record }; // png
 class Archive {
 public:
     virtual ~Archive() = default;
+    virtual bool has(std::string_view name, AssetKind kind) const = 0;
     virtual std::optional<Bytes> read(std::string_view name, AssetKind kind) const = 0;
 };
 

@@ -1,5 +1,6 @@
 // Models by slot: what was read, and the instance that stands in the scene.
 #include "resources/images.h"
+#include "resources/packed.h"
 #include "resources/work.h"
 
 #include <algorithm>
@@ -59,7 +60,7 @@ bool makeModelObject(gameSystem& game, int no, std::string_view name)
 {
     if (!is_slot(no) || !game.engine) return false;
     deleteModelObject(game, no, 0);
-    const auto glb = game.engine->assets.read(name, engine::AssetKind::model);
+    const auto glb = read_asset(game, name, engine::AssetKind::model);
     const engine::ModelPtr model = glb ? engine::load_model(*game.engine->renderer, *glb) : nullptr;
     if (model) kept(game).templates[no] = {model, std::string(name)};
     return model != nullptr;

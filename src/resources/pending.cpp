@@ -1,7 +1,5 @@
 #include "resources/download.h"
-#include "resources/resources.h"
 
-int file_read(gameSystem&, std::string_view, std::span<sbyte>) { return -1; }
 void data_download_init(gameSystem&) {}
 void data_download_ctrl(gameSystem& game) { game.gamPha = 9; } // straight to the splash
 bool data_download_task(gameSystem&) { return true; }

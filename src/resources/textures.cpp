@@ -1,6 +1,7 @@
 // Textures by number, and the picture sets in their slots.
 #include "core/table.h"
 #include "resources/images.h"
+#include "resources/packed.h"
 #include "resources/work.h"
 
 #include <charconv>
@@ -18,7 +19,7 @@ bool is_slot(const gameSystem& game, int slot)
 engine::TexturePtr load(gameSystem& game, std::string_view name)
 {
     if (!game.engine) return nullptr;
-    const auto png = game.engine->assets.read(name, engine::AssetKind::picture);
+    const auto png = read_asset(game, name, engine::AssetKind::picture);
     const auto picture = png ? engine::decode_picture(*png) : std::nullopt;
     return picture ? game.engine->renderer->upload(*picture) : nullptr;
 }
@@ -32,7 +33,7 @@ std::string numbered(std::string_view name, int number)
 // A line for each pattern: x, y, width, height.
 void read_cuts(gameSystem& game, std::string_view name, int slot, int first)
 {
-    const auto bytes = game.engine->assets.read(name, engine::AssetKind::cuts);
+    const auto bytes = read_asset(game, name, engine::AssetKind::cuts);
     if (!bytes) return;
     const char* at = reinterpret_cast<const char*>(bytes->data());
     const char* const end = at + bytes->size();

@@ -4,5 +4,5 @@
 #include "core/types.h"
 
 struct SoundState {
-    int plyKeepSeTime; // steps during which the same effect is not played again
+    int plyKeepSe, plyKeepSeTime; // the last effect, and the steps during which it is not played again
 };
