@@ -528,8 +528,7 @@ constexpr std::array<WornEffects, 363> soubi_kouka_tbl{{
 
 namespace {
 
-struct StatPercent
-{
+struct StatPercent {
     short item, str, vit, intelligence, spd;
 };
 

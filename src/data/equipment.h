@@ -12,8 +12,7 @@ extern const std::array<short, 6> item_type_tbl;  // by kind of slot: the bit of
 extern const std::array<short, 6> soubi_icon_tbl; // picture of the empty slot
 
 // Until the word reaches its value, what this character wears is not the player's. Word 0: no condition.
-struct JoinCondition
-{
+struct JoinCondition {
     short word, minimum;
 };
 extern const std::array<JoinCondition, 4> soubi_wep_chk_tbl, soubi_amr_chk_tbl, soubi_helm_chk_tbl;
@@ -120,13 +119,11 @@ enum Effect : short {
 };
 }
 
-struct WornEffect
-{
+struct WornEffect {
     worn::Effect code;
     short value;
 };
-struct WornEffects
-{
+struct WornEffects {
     WornEffect first, second;
 };
 extern const std::array<WornEffects, 363> soubi_kouka_tbl; // from item 75

@@ -7,8 +7,7 @@
 
 using Stats = std::array<short, 6>;
 
-struct StartData
-{
+struct StartData {
     static constexpr short new_piece = 0x1000; // plus a weapon's or armour's id: a new piece of it
     short level;
     std::array<short, 6> worn;   // by slot; -1 none. Test for -1 first: it has the bit of new_piece, too

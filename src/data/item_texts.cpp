@@ -3,8 +3,7 @@
 
 namespace {
 
-struct ItemText
-{
+struct ItemText {
     std::u16string_view name, first_line, second_line;
 };
 

@@ -44,8 +44,7 @@ enum : short {
 };
 }
 
-struct Item
-{
+struct Item {
     short kind;   // bits of item_kind
     short scope;  // used from the menu: 0 on one member, 1 on all or on nobody, -1 not at all
     short effect; // item_use; of a ring: 1 when one character may wear two of them
@@ -74,8 +73,7 @@ enum : int {
 };
 }
 
-struct BattleItem
-{
+struct BattleItem {
     int marker;         // -1: not usable in battle
     int range;          // 0 one battler, 25 1 x 2 cells, 27 2 x 2 cells, 28 all of a side
     int effect;         // bits of battle_item
@@ -85,8 +83,7 @@ struct BattleItem
 extern const std::array<BattleItem, 75> btlItemDataTbl;
 
 // Picture numbers by range of ids; the special ones go first.
-struct ItemIcon
-{
+struct ItemIcon {
     short icon, first, end;
 };
 extern const std::array<ItemIcon, 6> item_icon_idx_tbl;
@@ -99,8 +96,7 @@ int item_category(int item);           // 0 to 5
 std::u16string_view GetItemName(long long item);
 
 // What a seed or a flower adds to each stat that it raises; a random number from this range.
-struct Gain
-{
+struct Gain {
     int from, to;
 };
 Gain stat_gain(const Item& item);

@@ -7,8 +7,7 @@
 #include <array>
 
 // By difficulty.
-struct DropChance
-{
+struct DropChance {
     ubyte rare, very_rare; // per cent
 };
 extern const std::array<DropChance, 4> btl_drop_rnd_tbl;
@@ -24,8 +23,7 @@ extern const std::array<short, 4> ooatari_rnd_tbl; // one in so many is a great 
 extern const std::array<int, 4> tbox_nanido_bai;
 
 // Effects of slots are numbered from 1; 0 is an empty slot and 38 a locked one.
-struct SlotRange
-{
+struct SlotRange {
     int minimum, maximum;
 };
 extern const std::array<SlotRange, 37> slot_param_min_max_tbl;

@@ -1,6 +1,8 @@
 // Story chapters 0-120, side quests 130-149 and daily missions 150-152 share one numbering.
 #pragma once
 
+#include "data/list.h"
+
 #include <array>
 #include <string_view>
 
@@ -13,7 +15,6 @@ extern const std::array<short, 169> quest_narabi_tbl; // quests in the order of 
 // A side quest is done when each value has reached its number.
 namespace quest_value {
 enum Kind : short {
-    none = -1,
     flag = 0, // byte of scr_flg
     word = 1, // word of scr_hensu
     item = 2, // pieces held
@@ -27,10 +28,10 @@ enum Kind : short {
 };
 }
 struct QuestTerm {
-    quest_value::Kind kind = quest_value::none;
-    short index = 0, at_least = 0;
+    quest_value::Kind kind;
+    short index, at_least;
 };
-using QuestTerms = std::array<QuestTerm, 5>;
+using QuestTerms = List<QuestTerm, 5>;
 extern const std::array<QuestTerms, 23> sub_quest_clear_tbl;
 
 // What to defeat: a monster, or of a mission the word that holds a group of the bestiary.
@@ -50,9 +51,9 @@ struct QuestPlace {
 };
 extern const std::array<QuestPlace, 15> sub_quest_rura_tbl;
 struct WarpLimit {
-    short word, from, to; // held back while from <= word < to; word 0: no limit
+    short word, from, to; // held back while from <= word < to
 };
-using WarpLimits = std::array<WarpLimit, 3>;
+using WarpLimits = List<WarpLimit, 3>;
 extern const std::array<WarpLimits, 10> sub_quest_rura_seigen_tbl; // from field 1
 
 // While the quest runs, its area has encounters even for a strong party.

@@ -1,6 +1,8 @@
 // The pot: which ring each weapon or armour becomes, and how rings grow by eating more of them.
 #pragma once
 
+#include "data/list.h"
+
 #include <array>
 
 extern const std::array<short, 45> tubo_weapon_change; // from item 75; -1: the pot refuses it
@@ -9,10 +11,9 @@ extern const std::array<short, 90> tubo_armor_change;  // from item 120
 extern const std::array<short, 135> soubiExpAddToRing; // from item 75; 0: cannot be fed
 
 // A ring grows into the next item.
-struct Ring
-{
+struct Ring {
     short grade, grades, next_exp; // next_exp 0: does not grow
-    std::array<short, 3> favourites;
+    List<short, 3> favourites;     // what counts three times
 };
 extern const std::array<Ring, 228> ring_data_tbl; // from item 210
 

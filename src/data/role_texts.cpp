@@ -2,8 +2,7 @@
 
 namespace {
 
-struct RoleText
-{
+struct RoleText {
     std::u16string_view name, skills, ability, ability_explained, first_line, second_line;
 };
 

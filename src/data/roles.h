@@ -2,6 +2,8 @@
 // (2).
 #pragma once
 
+#include "data/list.h"
+
 #include <array>
 #include <string_view>
 
@@ -11,12 +13,11 @@ extern const std::array<int, 188> ply_next_skill_lv;
 
 constexpr int role_class(int role) { return role % 10 < 6 ? 0 : role % 10 < 9 ? 1 : 2; }
 
-// What each level adds to the hero for good. Stats are numbered as in growth.h; amount 0: nothing.
-struct StatGain
-{
+// What each level adds to the hero for good. Stats are numbered as in growth.h.
+struct StatGain {
     short stat, amount;
 };
-using RoleGain = std::array<StatGain, 2>;
+using RoleGain = List<StatGain, 2>;
 extern const std::array<RoleGain, 40> role_add_stat_tbl;
 
 extern const std::array<short, 40> farst_role_kouka_tbl; // size of the ability that the role has in the first slot
@@ -24,12 +25,11 @@ extern const std::array<int, 3> roleShoukaExpense;       // first price of a sub
 
 // Crystals are the items from 496 on: the role each one teaches, and the roles that must have reached LV 20 before.
 extern const std::array<short, 34> sinshouUnLockRole;
-using RolesNeeded = std::array<short, 3>; // -1 none
+using RolesNeeded = List<short, 3>;
 extern const std::array<RolesNeeded, 40> sinshouUseJyoukenTbl;
 
 // Role 9 shows itself in five steps: each needs a story word to reach its value, in this order.
-struct LockStep
-{
+struct LockStep {
     short word, minimum;
 };
 extern const std::array<LockStep, 5> divLockData;

@@ -541,6 +541,8 @@ constexpr std::array<BoxPicture, 8> itemTbxPicChangeTbl{{{54, 55, 4001, 0},
                                                          {54, 55, 496, 530},
                                                          {52, 53, 438, 534}}};
 
+// For maps that show a later state of a place in a view of its own. None does so yet, so no box stands in a `before`
+// view.
 constexpr std::array<BoxMove, 5> tbox_move_tbl{{{1, 0, 1, 1, 27, 0, 3},
                                                 {3, 7, 8, 2, 95, 0, 0},
                                                 {4, 1, 2, 1, 190, 0, 0},

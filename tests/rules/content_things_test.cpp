@@ -144,9 +144,8 @@ TEST(ContentThings, crystals_name_their_role_and_those_it_needs)
         const int role = sinshouUnLockRole[i];
         EXPECT_TRUE(item_setumei(i + 496, 0).starts_with(roleNameTbl[role]));
         const std::u16string terms = item_setumei(i + 496, 1);
-        EXPECT_EQ(sinshouUseJyoukenTbl[role][0] >= 0, terms.starts_with(u"使用条件:"));
-        for (int needed : sinshouUseJyoukenTbl[role])
-            EXPECT_TRUE(needed < 0 || terms.find(roleNameTbl[needed]) != terms.npos) << needed;
+        EXPECT_EQ(!sinshouUseJyoukenTbl[role].empty(), terms.starts_with(u"使用条件:"));
+        for (int needed : sinshouUseJyoukenTbl[role]) EXPECT_NE(terms.find(roleNameTbl[needed]), terms.npos) << needed;
     }
 }
 
