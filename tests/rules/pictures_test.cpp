@@ -64,7 +64,7 @@ TEST_F(PictureSlots, ASuspendedFieldComesBack)
 TEST_F(PictureSlots, ModelsAreReadOnceAndLeaveBeforeTheNextStep)
 {
     auto model = std::make_shared<engine::Model>();
-    model->nodes.push_back({.name = "shadow"});
+    model->nodes = {{.name = "root"}, {.name = "shadow", .parent = 0}};
     kept(game).templates[9] = {model, "mon/mon05"};
     ASSERT_TRUE(fbx_data_read(game, 10, "mon/mon05"));
     EXPECT_TRUE(ObjBoneTransGet(game, 10, "shadow"));
