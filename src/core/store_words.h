@@ -23,7 +23,7 @@ struct HensuWords {
     Span side_quest{60, 25};
     Span new_chapter{371};
     Span place_name_below{407};
-    Span guild_coins{416};
+    Span guild_coins{416, 2};
     Span music_request{271}; // of an event, for the field: -1 none, 99 silence
     Span place_name{421}, place_name_last{1275};
     Span exit_request{257};   // how a script leaves the field
@@ -32,6 +32,9 @@ struct HensuWords {
     Span play_time{441, 4};   // milliseconds, lowest word first
     Span play_hours{445}, play_seconds{446};
     Span field{460}, place{461};
+    Span player_x{455}, player_y{456}, player_facing{1271};
+    Span quest_shown{975};
+    Span floor_mark{1243, 3}; // picture, x, y
     Span gold{469, 2};
     Span points_seen{473, 4};
     Span battle_id{478}, encounter_id{479};
@@ -39,7 +42,11 @@ struct HensuWords {
 
     // The party: a word a character.
     Span hp_low{555, 8}, hp_high{1276, 8}, sp{571, 8};
-    std::array<Span, 6> worn{{{675, 8}, {683, 8}, {643, 8}, {691, 8}, {627, 8}, {755, 8}}}; // -1 nothing
+    std::array<Span, 3> max_hp_low{{{563, 8}, {707, 8}, {934, 8}}}; // from level, lasting gains, equipment
+    std::array<Span, 3> max_hp_high{{{1284, 8}, {1292, 8}, {1300, 8}}};
+    std::array<Span, 3> max_sp{{{579, 8}, {715, 8}, {942, 8}}};
+    std::array<Span, 6> worn{{{675, 8}, {683, 8}, {643, 8}, {691, 8}, {627, 8}, {993, 8}}}; // -1 nothing
+    Span worn_third{755, 8};
     Span grid_row{699, 4}, grid_column{1222, 4};
     Span skills{763, 108}; // 27 words of learned skills a hero
     Span level{950, 8}, exp{958, 16};
@@ -50,6 +57,7 @@ struct HensuWords {
     Span role_slot{5026, 12};
     Span role_level_max{4774, 40};
 
+    Span mission_reward{5334, 5}, daily_accepted{4816, 3};
     Span encounter_rate{1396, 40}, encounter_gauge{1436, 40};
     Span wipe_colour{1251}; // of screen wipes, when a script asks for number 9
 };
@@ -62,6 +70,10 @@ struct FlgBytes {
     Span loading_cover{101}; // 2 white, otherwise black, with the loading picture when 0
     Span difficulty{140};
     Span damage_reached{223, 4}, share_offer{227};
+    Span reviewed{185};
+    // How many of each item are held: low and high bytes.
+    Span event_item_low{600, 96}, event_item_high{2000, 96};
+    Span item_low{720, 438}, item_high{2120, 438};
     Span screen_covered{59}; // 1 black, 3 white, 0 open
     Span side_screen{177};   // 1 while one is open over the field
     Span name{1272, 100};    // five names of 20 bytes: length, then UTF-8

@@ -4,6 +4,10 @@
 #include "state/game.h"
 
 void reward_daily_bonus_chk(gameSystem& game);
+int get_now_quest(const gameSystem& game); // for the list of saves, -1 none
+void quest_clear_reset(gameSystem& game);
+void day_quest_reset(gameSystem& game);
+void trophy_data_chk(gameSystem& game, int trophy); // -1 all
 void InitTicket(gameSystem& game);
 int GetTicket(const gameSystem& game);
 void RouletteDatInit(gameSystem& game);

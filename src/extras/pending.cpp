@@ -12,3 +12,7 @@ void PanelMissionCounterSet(gameSystem&, int, int) {}
 void PanelMissionInit(gameSystem&) {}
 void PanelMissionCtrl(gameSystem& game) { game.gamPha = game.bk_gamPha; }
 void PanelMissionDraw(gameSystem&) {}
+int get_now_quest(const gameSystem&) { return -1; }
+void quest_clear_reset(gameSystem&) {}
+void day_quest_reset(gameSystem&) {}
+void trophy_data_chk(gameSystem&, int) {}

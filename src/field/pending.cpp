@@ -17,3 +17,4 @@ void chara_worp(gameSystem&, int, int, int) {}
 void ply_next_pos_init(gameSystem&) {}
 void route_ctrl_init(gameSystem&, int) {}
 void route_ctrl_exec(gameSystem&) {}
+void sp_chr_save(gameSystem&) {}

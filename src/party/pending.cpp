@@ -4,7 +4,8 @@ int player_num_get(const gameSystem&) { return 1; }
 int tairetu_num_get(const gameSystem&) { return 1; }
 int chr_para_get(const gameSystem&, int, int) { return 1; }
 int get_have_item_num(const gameSystem&, int, int) { return 0; }
-int item_chk(gameSystem&, int, int) { return -1; }
+bool item_chk(gameSystem&, int, int) { return false; }
+void kakin_dat_write(gameSystem&) {}
 void item_set(gameSystem&, int, int, int) {}
 void item_soubi_sub(gameSystem&, int, int, int, int, int, int) {}
 void have_item_list_init(gameSystem&) {}

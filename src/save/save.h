@@ -9,7 +9,10 @@ enum Record { system_record = 0, stones_record = 6, roulette_record = 8 };
 
 int getRecord(gameSystem& game, int num, std::span<sbyte> buffer);       // bytes read, or -1
 int setRecord(gameSystem& game, int num, std::span<const sbyte> buffer); // bytes written, or -1
-void _initRecordStore(gameSystem& game); // sets gamIniFlg when there is no system record yet
+int load_shorts(gameSystem& game, int num, std::span<short> values);
+int save_shorts(gameSystem& game, int num, std::span<const short> values);
+void _initRecordStore(gameSystem& game);        // sets gamIniFlg when there is no system record yet
+void repair_options(Array<sbyte, 356>& record); // values that no option has become its first one
 
 int getLanguage(const gameSystem& game); // 0 Japanese, 1 other, 99 none stored
 void setLanguage(gameSystem& game, int value, bool keep);
@@ -19,7 +22,7 @@ void setQuality(gameSystem& game, int quality);
 // Slots: 3 is the automatic save.
 int game_save(gameSystem& game, long play_time, int slot);
 int game_load(gameSystem& game, int slot);
-bool quick_save_chk(const gameSystem& game);
+bool quick_save_chk(gameSystem& game); // is there an automatic save that can be played
 void save_item_make(gameSystem& game);
 void clear_save_make(gameSystem& game);
 void ctrlNotifySaveNow(gameSystem& game);

@@ -83,6 +83,8 @@ struct FieldState {
     sbyte worpWalk, worpFlg, riremito_pha, encounter_init_flg;
     int ship_btn_ctrl_typ; // what the action button does on a vehicle
     int air_ship_addy, air_ship_obj_x, air_ship_obj_y;
-    bool menu_open_flg;    // the quick menu's buttons show
-    sbyte menu_open_anime; // or are coming out
+    bool menu_open_flg;                               // the quick menu's buttons show
+    sbyte menu_open_anime;                            // or are coming out
+    short yuka_dam_ptn, yuka_dam_posx, yuka_dam_posy; // the mark on a floor that hurts, -1 none
+    float ply_speed; // of a battle
 };

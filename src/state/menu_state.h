@@ -32,4 +32,5 @@ struct MenuState {
     long dialog_trg;      // the keys that it reads
     sbyte keep_data_chk_start;
     int bk_bgm;
+    int menu_sel; // the slot that the save and load screens point at
 };

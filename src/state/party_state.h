@@ -24,4 +24,5 @@ struct PartyState {
     Array<sbyte, 4, 3> role_lvup_cnt;
 
     int item_chk_cnt;
+    Array<short, 20> kakin_hensu; // premium stones, as record 6 keeps them
 };

@@ -1,0 +1,254 @@
+// Saved games: the two stores, whole, in one record a slot.
+#include "core/text.h"
+#include "engine/services.h"
+#include "extras/extras.h"
+#include "field/field.h"
+#include "party/party.h"
+#include "platform/platform.h"
+#include "save/checks.h"
+#include "save/save.h"
+#include "script/script.h"
+#include "state/names.h"
+
+#include <algorithm>
+#include <memory>
+
+namespace {
+
+constexpr int automatic = 3, flag_bytes = 7000, record_bytes = 25000, slots_listed = 5;
+constexpr int key_item = 477, ticket_item = 532, clear_item = 500;
+
+int record_of(int slot) { return slot < 4 ? slot + 2 : slot + 5; }
+int slot_at(int position) { return position + (position > 2); }
+
+struct SavedGame {
+    Array<sbyte, 7000> flags;
+    Array<short, 9000> words;
+};
+
+// None unless the record is whole and can be a game.
+std::unique_ptr<SavedGame> read_slot(gameSystem& game, int slot)
+{
+    std::vector<sbyte> bytes(record_bytes + 1);
+    if (getRecord(game, record_of(slot), bytes) != record_bytes) return nullptr;
+    auto saved = std::make_unique<SavedGame>();
+    std::copy_n(bytes.begin(), flag_bytes, saved->flags.begin());
+    for (std::size_t i = 0; i < saved->words.size(); ++i)
+        saved->words[i] = static_cast<short>(bdat_get(bytes, flag_bytes + 2 * static_cast<int>(i), 2));
+    if (check_and_repair(saved->flags, saved->words)) return saved;
+    engine::log_once("slot " + std::to_string(slot) + " holds no game that can be played; it is left as it is");
+    return nullptr;
+}
+
+int write_slot(gameSystem& game, int slot)
+{
+    std::vector<sbyte> bytes(record_bytes);
+    std::ranges::copy(game.scr_flg, bytes.begin());
+    for (std::size_t i = 0; i < game.scr_hensu.size(); ++i)
+        bdat_set(bytes, flag_bytes + 2 * static_cast<int>(i), game.scr_hensu[i], 2);
+    return setRecord(game, record_of(slot), bytes);
+}
+
+void store_play_time(gameSystem& game, long played)
+{
+    game.startGameTime = currentTimeMillis(game);
+    slong_set(game.scr_hensu, word.play_time, played);
+    game.scr_hensu[word.play_time[3]] = static_cast<short>(played >> 48);
+    game.scr_hensu[word.play_hours] = static_cast<short>(played / 3'600'000);
+    game.scr_hensu[word.play_seconds] = static_cast<short>(played / 1000 % 3600);
+}
+
+// The automatic save remembers where one stands; the chosen slots begin at their map's entry.
+void store_position(gameSystem& game)
+{
+    const int player = game.plyIdx;
+    const short position[] = {game.gchr_object_x[player], game.gchr_object_y[player], game.gchr_muki[player]};
+    const int places[] = {word.player_x, word.player_y, word.player_facing};
+    for (int i = 0; i < 3; ++i) game.scr_hensu[places[i]] = game.mem_hensu[places[i]] = position[i];
+}
+
+void remember_stores(gameSystem& game)
+{
+    game.mem_flg = game.scr_flg;
+    game.mem_hensu = game.scr_hensu;
+}
+
+// What belongs to every game of this player.
+void grant_unlocks(gameSystem& game)
+{
+    if (game.sys_save[option.key_item_held] && get_have_item_num(game, key_item, 0) == 0) item_chk(game, key_item, 1);
+    item_set(game, ticket_item, GetTicket(game), 0);
+    for (int tab = 0; tab < option.mission_reward.length; ++tab)
+        if (game.sys_save[option.mission_reward[tab]])
+            sint_bit_set(game.scr_hensu, word.mission_reward, word.mission_reward.length, 10 + 10 * tab, true);
+    if (game.sys_save[option.accept_missions])
+        for (int i = 0; i < word.daily_accepted.length; ++i) game.scr_hensu[word.daily_accepted[i]] = 1;
+    game.scr_hensu[word.trust[3]] = 0;
+    game.scr_flg[flag.reviewed] = game.sys_save[option.reviewed] != 0;
+}
+
+void enter_loaded_game(gameSystem& game, bool from_automatic)
+{
+    for (int c = 0; c < 5; ++c) name_str_set(game, c);
+    game.fldNum = game.plaNum = -1;
+    game.continue_flg = 1;
+    game.gamPha = 11;
+    game.mini_map_pos = 255;
+    game.mini_map_wait = 0;
+    remember_stores(game);
+    game.sftKeyChg = game.sftKeyChg2 = 0;
+    game.title_jump = 0;
+    game.image_ptn[1] = static_cast<short>(game.scr_hensu[word.leader_look] + 72);
+    game.suspendTime = 0;
+    game.startGameTime = currentTimeMillis(game);
+    game.map_name_idx = -1;
+    game.map_name_pha = game.map_name_cancel = 0;
+    game.battle_flg = false;
+    if (!from_automatic) {
+        if (game.menu_sel < slots_listed) {
+            game.sys_save[option.last_slot] = static_cast<sbyte>(game.menu_sel);
+            setRecord(game, system_record, game.sys_save);
+        }
+        if (game.bk_gamPha == 34) game.bk_gamPha = 21;
+    }
+    game.sys_save[option.difficulty] = game.scr_flg[flag.difficulty];
+    game.keep_data_chk_start = 1;
+    msg_rireki_init(game);
+}
+
+void put_wide(Array<short, 136>& header, int low, int high, int value)
+{
+    header[low] = static_cast<short>(value);
+    header[high] = static_cast<short>(value >> 16);
+}
+
+void fill_member(const Array<short, 9000>& w, int c, int j, Array<short, 136>& header)
+{
+    header[16 + j] = w[word.level[c]];
+    header[24 + j] = w[word.hp_low[c]];
+    header[89 + j] = w[word.hp_high[c]];
+    header[32 + j] = w[word.sp[c]];
+    put_wide(header, 40 + j, 105 + j, sint_get(w, word.exp[2 * c]));
+    int hp = 0, sp = 0;
+    for (std::size_t part = 0; part < word.max_hp_low.size(); ++part) {
+        hp += sint_get2(w, word.max_hp_low[part][c], word.max_hp_high[part][c]);
+        sp += w[word.max_sp[part][c]];
+    }
+    put_wide(header, 48 + j, 97 + j, hp);
+    header[56 + j] = static_cast<short>(sp);
+    header[64 + j] = c == 0 ? 0 : w[word.trust[c - 1]];
+}
+
+// What the lists of the save and load screens show of a slot.
+void fill_header(const SavedGame& saved, Array<short, 136>& header)
+{
+    const auto& w = saved.words;
+    header = {};
+    header[0] = static_cast<short>((w[word.new_chapter] & 3) * 2 + 1);
+    header[1] = w[word.place_name];
+    header[2] = w[word.play_hours];
+    header[3] = static_cast<short>(w[word.play_seconds] / 60 << 8 | w[word.play_seconds] % 60);
+    header[4] = w[word.quest_shown];
+    header[6] = w[word.gold];
+    header[7] = w[word.gold[1]];
+    for (int j = 0; j < word.party_order.length; ++j) {
+        header[8 + j] = w[word.party_order[j]];
+        const int c = header[113 + j] = w[word.formation[j]];
+        if (c >= 0) fill_member(w, c, j, header);
+    }
+    header[125] = w[word.guild_coins];
+    header[126] = w[word.guild_coins[1]];
+    header[135] = static_cast<short>(
+        bdat_get2(saved.flags, flag.event_item_low[clear_item - 438], flag.event_item_high[clear_item - 438]));
+    header[121] = saved.flags[flag.difficulty];
+    header[122] = w[word.place_name_below];
+}
+
+void fill_empty_header(Array<short, 136>& header)
+{
+    header = {};
+    header[1] = 50; // "no data"
+    header[121] = 1;
+}
+
+}
+
+int game_save(gameSystem& game, long play_time, int slot)
+{
+    store_play_time(game, play_time);
+    sp_chr_save(game);
+    if (game.yuka_dam_ptn != -1) {
+        game.scr_hensu[word.floor_mark] = game.yuka_dam_ptn;
+        game.scr_hensu[word.floor_mark[1]] = game.yuka_dam_posx;
+        game.scr_hensu[word.floor_mark[2]] = game.yuka_dam_posy;
+    }
+    if (slot != automatic) game.scr_hensu[word.quest_shown] = static_cast<short>(get_now_quest(game));
+    remember_stores(game);
+    if (slot == automatic && !game.clr_save_flg) store_position(game);
+
+    const int written = write_slot(game, slot);
+    if (slot != automatic) {
+        if (get_have_item_num(game, key_item, 0) > 0) game.sys_save[option.key_item_held] = 1;
+        if (written > 0) game.sys_save[option.last_slot] = static_cast<sbyte>(slot - (slot > 2));
+        kakin_dat_write(game);
+    }
+    if (slot != automatic || written > 0) setRecord(game, system_record, game.sys_save);
+    return written;
+}
+
+int game_load(gameSystem& game, int slot)
+{
+    const auto saved = read_slot(game, slot);
+    if (!saved) return -1;
+    game.scr_flg = saved->flags;
+    game.scr_hensu = saved->words;
+    grant_unlocks(game);
+    enter_loaded_game(game, slot == automatic);
+    game.game_q_save_flg = 1;
+    game.bk_layer_zoom = 0;
+    game.game_load_flg = 1;
+    quest_clear_reset(game);
+    day_quest_reset(game);
+    trophy_data_chk(game, -1);
+    return record_bytes;
+}
+
+bool quick_save_chk(gameSystem& game) { return read_slot(game, automatic) != nullptr; }
+
+void save_item_make(gameSystem& game)
+{
+    for (int position = 0; position < slots_listed; ++position) {
+        game.menu_one_page_data[position] = u"データ．" + get_str_large_numL(position + 1, 1);
+        const auto saved = read_slot(game, slot_at(position));
+        if (!saved) {
+            fill_empty_header(game.sav_tmp_dat[position]);
+            continue;
+        }
+        fill_header(*saved, game.sav_tmp_dat[position]);
+        for (int c = 0; c < 4; ++c) {
+            const sbyte* name = &saved->flags[flag.name[c * (name_bytes + 1)]];
+            game.sav_tmp_dat_name[position][c] =
+                utf16({reinterpret_cast<const char*>(name + 1), static_cast<std::size_t>(name[0])});
+        }
+    }
+}
+
+// After the ending the story goes on from its last fork.
+void clear_save_make(gameSystem& game)
+{
+    struct Start {
+        short map, x, y;
+    };
+    game.scr_flg = game.mem_flg;
+    game.scr_hensu = game.mem_hensu;
+    auto& w = game.scr_hensu;
+    const Start start = w[205] == 2 ? Start{39, 1800, 6600} : Start{35, 1080, 8520};
+    game.scr_flg[60] = 1;
+    game.scr_flg[178] = 0;
+    w[word.music_request] = 10;
+    w[word.field] = w[word.place_name] = start.map;
+    w[word.player_x] = start.x;
+    w[word.player_y] = start.y;
+    w[word.player_facing] = 3;
+    w[word.place] = 0;
+}

@@ -1,0 +1,108 @@
+#include "game_fixture.h"
+#include "save/save.h"
+#include "state/names.h"
+#include "state/play_time.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+// Enough of a game that a slot accepts it.
+void begin_game(gameSystem& game)
+{
+    for (Span list : {word.party_order, word.formation})
+        for (int i = 0; i < list.length; ++i) game.scr_hensu[list[i]] = -1;
+    game.scr_hensu[word.party_order] = game.scr_hensu[word.formation] = 0;
+    game.scr_hensu[word.field] = 1;
+    name_data_set(game, 0, u"ルカ");
+}
+
+engine::Bytes slot_bytes(TestGame& test, const char* name) { return test.services.data_folder.read(name).value(); }
+
+}
+
+TEST(Save, a_game_comes_back_as_it_was)
+{
+    TestGame test;
+    gameSystem& game = test.game;
+    begin_game(game);
+    game.scr_hensu[8999] = -2;
+    game.scr_flg[6999] = -128;
+    EXPECT_EQ(game_save(game, 3'723'000, 4), 25000);
+    game.scr_flg = {};
+    game.scr_hensu = {};
+    EXPECT_EQ(game_load(game, 4), 25000);
+    EXPECT_EQ(game.scr_hensu[8999], -2);
+    EXPECT_EQ(game.scr_flg[6999], -128);
+    EXPECT_EQ(get_game_time(game), 3'723'000);
+    EXPECT_TRUE(game.ply_name_tbl[0] == u"ルカ");
+
+    save_item_make(game); // slot 4 is the fourth of the list
+    EXPECT_EQ(game.sav_tmp_dat[3][0], 1);
+    EXPECT_EQ(game.sav_tmp_dat[3][2], 1);
+    EXPECT_EQ(game.sav_tmp_dat[3][3], 2 << 8 | 3);
+    EXPECT_TRUE(game.sav_tmp_dat_name[3][0] == u"ルカ");
+    EXPECT_EQ(game.sav_tmp_dat[0][1], 50);
+}
+
+TEST(Save, a_damaged_slot_is_refused_and_left_alone)
+{
+    TestGame test;
+    gameSystem& game = test.game;
+    begin_game(game);
+    ASSERT_EQ(game_save(game, 0, 3), 25000);
+    const engine::Bytes good = slot_bytes(test, "savedata5");
+    EXPECT_TRUE(quick_save_chk(game));
+
+    engine::Bytes truncated(good.begin(), good.end() - 1), longer = good, scrambled = good;
+    longer.push_back(0);
+    for (std::size_t i = 0; i < scrambled.size(); ++i) scrambled[i] = static_cast<std::uint8_t>(i * 197 + 31);
+    for (const engine::Bytes& bad : {truncated, longer, scrambled, engine::Bytes{}}) {
+        test.services.data_folder.write("savedata5", bad);
+        game.scr_hensu[word.gold] = 77;
+        EXPECT_FALSE(quick_save_chk(game));
+        EXPECT_EQ(game_load(game, 3), -1);
+        EXPECT_EQ(game.scr_hensu[word.gold], 77); // the running game goes on
+        EXPECT_EQ(slot_bytes(test, "savedata5"), bad);
+    }
+}
+
+TEST(Save, only_a_missing_system_record_is_a_first_start)
+{
+    TestGame test;
+    gameSystem& game = test.game;
+    _initRecordStore(game);
+    EXPECT_TRUE(game.shared_data.gamIniFlg);
+
+    game.sys_save = {};
+    game.sys_save[option.written] = 1;
+    game.sys_save[option.music_volume] = 40;
+    EXPECT_EQ(setRecord(game, system_record, game.sys_save), 356);
+    _initRecordStore(game);
+    EXPECT_FALSE(game.shared_data.gamIniFlg);
+
+    const engine::Bytes junk(356, 0x7F);
+    test.services.data_folder.write("savedata0", junk);
+    _initRecordStore(game);
+    EXPECT_TRUE(game.shared_data.gamIniFlg);
+    EXPECT_EQ(slot_bytes(test, "savedata0.damaged"), junk);
+}
+
+TEST(Save, names_fit_their_slots)
+{
+    TestGame test;
+    name_data_set(test.game, 0, u"ながいなまえです"); // three bytes a letter
+    EXPECT_TRUE(test.game.ply_name_tbl[0] == u"ながいなまえ");
+    test.game.scr_flg[flag.name] = -1;
+    name_str_set(test.game, 0);
+    EXPECT_TRUE(test.game.ply_name_tbl[0].empty());
+}
+
+TEST(PlayTime, counts_whole_seconds_up_to_its_end)
+{
+    TestGame test;
+    test.game.startGameTime = 5000;
+    EXPECT_EQ(now_get_game_time(test.game, 65000), 60000);
+    game_save(test.game, play_time_max - 1000, 0);
+    EXPECT_EQ(now_get_game_time(test.game, test.game.startGameTime + 5000), play_time_max);
+}
