@@ -15,6 +15,13 @@ using engine::TouchPhase;
 constexpr int finger_max = 3, no_reference = 9999;
 enum TouchKind { touch_down, touch_move, touch_up };
 
+// The picture may have fewer pixels than the window that it fills. Its y runs down, that of touches up.
+engine::Vec2 painted_pixel(const engine::Renderer& renderer, const Touch& touch)
+{
+    const float scale = renderer.window_width > 0 ? float(renderer.width) / float(renderer.window_width) : 1;
+    return {touch.x * scale, float(renderer.height) - touch.y * scale};
+}
+
 bool is_down(const gameSystem& game, int slot) { return game.old_mv_x[slot] != -1; }
 bool has_ended(const Touch& touch) { return touch.phase == TouchPhase::ended || touch.phase == TouchPhase::cancelled; }
 
@@ -190,9 +197,9 @@ void onTouchEvent(gameSystem& game)
     const std::vector<Touch>& touches = input.touches();
     const int n = std::min(static_cast<int>(touches.size()), finger_max);
     for (int i = 0; i < n; ++i) {
-        const float up = static_cast<float>(game.engine->renderer->height) - touches[i].y;
-        game.key_newx[i] = static_cast<int>((touches[i].x - game.view_x) / game.view_scale);
-        game.key_newy[i] = static_cast<int>((up - game.view_y) / game.view_scale);
+        const engine::Vec2 at = painted_pixel(*game.engine->renderer, touches[i]);
+        game.key_newx[i] = static_cast<int>((at.x - game.view_x) / game.view_scale);
+        game.key_newy[i] = static_cast<int>((at.y - game.view_y) / game.view_scale);
         game.key_newidx[i] = slot_of(game, touches[i], game.key_newx[i], game.key_newy[i]);
     }
     for (int i = 0; i < n; ++i) {

@@ -2,6 +2,7 @@
 // and stands in one share only. Fields have no initialisers: make_game() zeroes them all at once.
 #pragma once
 
+#include "core/store.h"
 #include "core/store_words.h"
 #include "state/battle_state.h"
 #include "state/draw_state.h"

@@ -1,0 +1,122 @@
+#include "app/away.h"
+
+#include "app/app.h"
+#include "battle/battle.h"
+#include "platform/platform.h"
+#include "render/render.h"
+#include "resources/images.h"
+#include "sound/sound.h"
+
+namespace {
+
+enum Pictures { loaded = 0, to_release = -1, released = -2, to_reload = 1 };
+enum Sound { sounding = 0, silenced = 1, to_restore = 2 };
+
+void cover(gameSystem& game)
+{
+    deleteModelObject(game, 0, -1);
+    req_init(game);
+    g2d_req_init(game, game.layer_zoom[1]);
+    fillRectRGB(game, 0, 0, 960, 640, static_cast<int>(0x80000000));
+    req_flush(game);
+    req_end(game);
+}
+
+void release_pictures(gameSystem& game)
+{
+    SuspendObjDataRelease(game);
+    map_img_free(game);
+    game.map_img_set_flg = released;
+}
+
+// One piece a frame: models, then font, system pictures, map pictures, portraits.
+void reload_piece(gameSystem& game)
+{
+    if (game.map_img_set_cnt == 0) {
+        ResumeObjDataReset(game);
+        game.map_img_set_cnt = 1;
+    } else if (map_img_set(game) && ++game.map_img_set_cnt == 5) {
+        game.map_img_set_flg = loaded;
+        game.pause_draw_cnt += 2;
+        keepUtcTimeReset(game);
+    }
+}
+
+void restore_sound(gameSystem& game)
+{
+    text_font_reload(game, 1);
+    snd_return(game);
+    game.focus_pause_snd_req = sounding;
+    game.next_bgm_fukki = 1;
+}
+
+}
+
+bool away(gameSystem& game)
+{
+    if (game.map_img_set_flg == to_release) release_pictures(game);
+    if (game.map_img_set_flg == released || game.focus_pause || game.focus_pause_snd_req == silenced) {
+        cover(game);
+        return true;
+    }
+    if (game.focus_pause_snd_req == to_restore) {
+        if (game.focus_pause_bgm_wait == 0) {
+            restore_sound(game);
+            return true;
+        }
+        --game.focus_pause_bgm_wait;
+    }
+    if (game.pause_draw_cnt > 0) {
+        --game.pause_draw_cnt;
+        cover(game);
+        return true;
+    }
+    if (game.next_bgm_fukki) {
+        game.next_bgm_fukki = 0;
+        if (game.back_bgm != -1) snd_resume(game, game.back_bgm, 5);
+    }
+    if (game.map_img_set_flg == loaded) return false;
+    reload_piece(game);
+    cover(game);
+    return true;
+}
+
+void pause_game(gameSystem& game, bool paused)
+{
+    if (paused) {
+        focus_game(game, false);
+        game.map_img_set_flg = to_release;
+        suspendTimeSave(game);
+        if (game.suspendTime == 0) game.suspendTime = currentTimeMillis(game);
+        g2d_camera_disable(game);
+    } else {
+        focus_game(game, true);
+        g2d_camera_enable(game);
+        if (game.map_img_set_flg < 0) {
+            game.map_img_set_flg = to_reload;
+            game.map_img_set_cnt = 0;
+        }
+        if (game.startGameTime == 0) game.suspendTime = 0; // no play time is running
+    }
+    game.pause_draw_cnt = 3;
+}
+
+void focus_game(gameSystem& game, bool focused)
+{
+    if (focused == (game.focus_pause == 0)) return;
+    game.focus_pause = !focused;
+    if (focused) {
+        game.focus_pause_bgm_wait = 5;
+        if (game.focus_pause_snd_req == silenced) game.focus_pause_snd_req = to_restore;
+        return;
+    }
+    if (game.focus_pause_snd_req == sounding) {
+        news_window_release(game);
+        if (game.next_bgm_fukki)
+            game.next_bgm_fukki = 0;
+        else
+            game.back_bgm = playing_music(game);
+        snd_leave(game);
+    }
+    game.focus_pause_snd_req = silenced;
+}

@@ -1,0 +1,57 @@
+// An engine frame: one logic step that is shown, after as many hidden ones as the last asked for.
+#include "app/app.h"
+#include "app/away.h"
+#include "render/render.h"
+#include "resources/images.h"
+
+namespace {
+
+// A request for n hidden steps gives n + 1, so that the last one is complete.
+void not_flip_cnt_ctrl(gameSystem& game)
+{
+    if (game.not_flip_cnt > 0) {
+        game.not_flip_cnt_w = static_cast<short>(game.not_flip_cnt + 1);
+        game.not_flip_cnt = 0;
+    }
+    game.not_render_flg = game.not_flip_cnt_w > 0;
+    if (game.not_render_flg) --game.not_flip_cnt_w;
+}
+
+void logic_step(gameSystem& game)
+{
+    deleteModelObject(game, 0, -1);
+    req_init(game);
+    g2d_req_init(game, game.layer_zoom[1]);
+    if (game.GameMode == 0) {
+        image_set_tbl(game, 12); // the splash
+        game.GameMode = 2;
+    } else {
+        game_exec(game);
+    }
+    not_flip_cnt_ctrl(game);
+    req_flush(game);
+    req_end(game);
+}
+
+void run_task(gameSystem& game)
+{
+    if (game.coroutine_make_flg != 0) {
+        game.coroutine_make_flg = 0;
+        game.coroutine_pha = game.task != nullptr;
+    } else if (game.coroutine_pha != 0 && game.task()) {
+        game.coroutine_pha = 0;
+        game.task = nullptr;
+    }
+}
+
+}
+
+void frame(gameSystem& game)
+{
+    if (away(game)) return;
+    if (game.msg_not_clr_cnt > 0) --game.msg_not_clr_cnt;
+    // A step that asks again and again must still let the window live.
+    constexpr int most_steps = 600;
+    for (int steps = 0; steps == 0 || (game.not_render_flg && steps < most_steps); ++steps) logic_step(game);
+    run_task(game);
+}

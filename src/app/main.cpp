@@ -1,0 +1,154 @@
+// The program: a window, the player's folder, and the game in them.
+#include "app/app.h"
+#include "app/road.h"
+#include "engine/services.h"
+#include "engine/window.h"
+
+#include <cstdio>
+#include <cstdlib>
+#include <cstring>
+#include <unistd.h>
+
+namespace {
+
+struct Options {
+    std::filesystem::path data_folder, road, pictures = ".";
+    engine::WindowOptions window{.title = "銀砂のロンド"};
+    bool quick = false; // a road without pictures
+};
+
+constexpr const char* usage = R"(usage: rondo [--data DIR] [--fullscreen] [--size WIDTHxHEIGHT]
+       rondo --road FILE [--shots DIR] [--quick]
+
+--data DIR     keep saves and downloaded data there
+--road FILE    play what the file says instead of a player (see tests/road/README.md)
+--shots DIR    where a road's pictures go
+--quick        a road without a picture: as fast as the game can step
+)";
+
+std::filesystem::path players_folder()
+{
+    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::filesystem::path(data) / "rondo";
+    const char* home = std::getenv("HOME");
+    return std::filesystem::path(home ? home : ".") / ".local/share/rondo";
+}
+
+std::filesystem::path data_set()
+{
+    std::error_code ignored;
+    return std::filesystem::read_symlink("/proc/self/exe", ignored).parent_path() / "data";
+}
+
+std::optional<Options> read_options(int argc, char** argv)
+{
+    Options options;
+    for (int i = 1; i < argc; ++i) {
+        const std::string name = argv[i];
+        const bool has_value = i + 1 < argc;
+        if (name == "--fullscreen")
+            options.window.fullscreen = true;
+        else if (name == "--quick")
+            options.quick = true;
+        else if (name == "--data" && has_value)
+            options.data_folder = argv[++i];
+        else if (name == "--road" && has_value)
+            options.road = argv[++i];
+        else if (name == "--shots" && has_value)
+            options.pictures = argv[++i];
+        else if (name != "--size" || !has_value ||
+                 std::sscanf(argv[++i], "%dx%d", &options.window.width, &options.window.height) != 2)
+            return std::nullopt;
+    }
+    if (options.data_folder.empty()) options.data_folder = players_folder();
+    return options;
+}
+
+engine::Services make_services(const Options& options, std::unique_ptr<engine::Clock> clock,
+                               std::unique_ptr<engine::Renderer> renderer, std::unique_ptr<engine::Audio> audio)
+{
+    return {.clock = std::move(clock),
+            .renderer = std::move(renderer),
+            .audio = std::move(audio),
+            .http = engine::make_http(),
+            .assets = engine::Assets(data_set()),
+            .data_folder = engine::Folder(options.data_folder),
+            .scene = {},
+            .input = {},
+            .text_field = {},
+            .device = engine::make_device()};
+}
+
+void follow_window(gameSystem& game, const engine::Window& window)
+{
+    game.engine->renderer->window_width = window.width();
+    game.engine->renderer->window_height = window.height();
+    apply_resolution(game);
+}
+
+int play(const Options& options)
+{
+    std::string why_not;
+    const auto window = engine::open_window(options.window, why_not);
+    if (!window) {
+        std::fprintf(stderr, "No window could be opened: %s\n", why_not.c_str());
+        return 1;
+    }
+    engine::Services services =
+        make_services(options, std::make_unique<engine::RealClock>(),
+                      engine::make_gl_renderer(window->width(), window->height()), engine::make_audio());
+    bool running = true;
+    services.device.quit = [&] { running = false; };
+    const auto game = start_game(services);
+    follow_window(*game, *window);
+    double shown = services.clock->seconds();
+    while (running) {
+        const engine::WindowEvents events = window->poll(services.input, services.text_field);
+        if (events.quit) break;
+        if (events.resized) follow_window(*game, *window);
+        if (events.focused) services.scene.focus(*events.focused);
+        if (events.paused) services.scene.pause(*events.paused);
+        const double now = services.clock->seconds();
+        services.scene.frame(now - shown);
+        services.input.end_frame();
+        services.renderer->render(services.scene, now - shown);
+        shown = now;
+        window->present();
+        // Screens faster than 60 pictures a second, and hidden windows, do not wait by themselves.
+        if (const double left = 1.0 / 60 - (services.clock->seconds() - now); left > 0.002)
+            services.clock->sleep(static_cast<int>(left * 1000));
+    }
+    return 0;
+}
+
+int play_road(const Options& options)
+{
+    std::string why_not;
+    std::unique_ptr<engine::Window> window;
+    std::unique_ptr<engine::Renderer> renderer;
+    if (options.quick) {
+        renderer = engine::make_recording_renderer(options.window.width, options.window.height);
+    } else {
+        setenv("SDL_VIDEODRIVER", "offscreen", 1);
+        window = engine::open_window(options.window, why_not);
+        if (!window) {
+            std::fprintf(stderr, "No picture without a display: %s\n", why_not.c_str());
+            return 1;
+        }
+        renderer = engine::make_gl_renderer(window->width(), window->height());
+    }
+    engine::Services services = make_services(options, std::make_unique<engine::SteppedClock>(), std::move(renderer),
+                                              engine::make_silent_audio());
+    return run_road(services, options.road, options.pictures) ? 0 : 1;
+}
+
+}
+
+int main(int argc, char** argv)
+{
+    const auto options = read_options(argc, argv);
+    if (!options) {
+        std::fputs(usage, stderr);
+        return 2;
+    }
+    return options->road.empty() ? play(*options) : play_road(*options);
+}

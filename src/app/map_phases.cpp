@@ -1,0 +1,235 @@
+// Leaving for a map, waiting until it is loaded, and the field itself.
+#include "app/phases.h"
+#include "battle/battle.h"
+#include "effects/effects.h"
+#include "engine/services.h"
+#include "field/field.h"
+#include "input/input.h"
+#include "party/party.h"
+#include "render/render.h"
+#include "resources/images.h"
+#include "script/script.h"
+#include "sound/sound.h"
+
+namespace {
+
+constexpr int player_model = 2, player_shadow = 38;
+
+void fill_loading_cover(gameSystem& game)
+{
+    __setColor(game, game.scr_flg[flag.loading_cover] == 2 ? 0xFFFFFF : 0);
+    _fillRect(game, 0, 0, 960, 640);
+}
+
+void apply_quality(gameSystem& game)
+{
+    game.qualityLevelSetFlg = false;
+    const int quality = game.sys_save[option.quality];
+    game.engine->renderer->quality = quality;
+    game.qualityLevel = quality == 0 ? 1 : quality == 1 ? 0 : 2; // as the file codes it
+    apply_resolution(game);
+    ImageEffectRset(game);
+}
+
+void show_fog(gameSystem& game, int steps)
+{
+    if (const float alpha = GetWhiteFogAlpha(game); alpha > 0)
+        white_fog_fade_in(game, steps, alpha);
+    else
+        white_fog_off(game);
+    heat_fog_set(game, GetHeatFog(game) != 0);
+}
+
+void enter_field(gameSystem& game)
+{
+    route_ctrl_init(game, 1);
+    game.zoom_tx = game.zoom_ty = -1;
+    game.gamPha = phase_field;
+    game.scr_flg[28] = 16;
+    game.scr_flg[63] = 0;
+    game.now_loading_type = 0;
+    const int ride = game.scr_flg[flag.ride];
+    const bool strolls =
+        game.scr_hensu[word.field] == 0 && !game.sys_save[option.always_fast] && ride != 2 && ride != 3;
+    game.cel_move_cnt = strolls ? 12 : 10; // steps for a cell: slower on the world map on foot
+    map_bgm_req_set(game);
+    wep_work_err_chk(game);
+    show_fog(game, 20);
+    clearKeyData(game);
+    game.shared_data.sys_window_flg = 0x10;
+}
+
+// The player's figure in battles is loaded before the first map shows. If it cannot be, the game goes on without it.
+bool player_model_settled(gameSystem& game)
+{
+    constexpr int most_tries = 3;
+    if (isCobj3dLoad(game, player_model) || game.player_model_tries > most_tries) return true;
+    if (game.player_model_tries++ > 0) {
+        BtlPlyObjLoad(game, 2, 3);
+        for (int slot : {player_model, player_shadow})
+            if (auto* object = game.engine->scene.get(game.cobj3d_tbl[slot])) object->active = false;
+    }
+    return false;
+}
+
+}
+
+void run_leave_for_map(gameSystem& game)
+{
+    ctl_img_free(game);
+    BtlImageAndObjectInit(game);
+    for (int slot : {50, 51, 52, 60, 11, 49}) image_delete(game, slot);
+    if (game.qualityLevelSetFlg) apply_quality(game);
+    if (game.continue_flg && game.scr_flg[60] == 0) {
+        game.worpWalk = 0;
+        game.efe_wait_pha = 2;
+    }
+    game.get_res_mode = 2;
+    game.get_res_mode_idx = 0;
+    game.gamPha = phase_wait_for_map;
+    game.sftKeyChg = 0;
+    game.shared_data.key_spr_not_draw = 0;
+    game.game_load_flg = 0;
+    game.player_model_tries = 0;
+    game.layer_zoom[1] = 1;
+    clearKeyData(game);
+    fill_loading_cover(game);
+    game.coroutine_make_flg = 1;
+}
+
+void run_wait_for_map(gameSystem& game)
+{
+    game.layer_zoom[1] = 1;
+    fill_loading_cover(game);
+    if (game.scr_flg[flag.loading_cover] == 0) draw_now_loading(game, game.sysTim, icade_col_par_get(game));
+    if (!player_model_settled(game)) return;
+    if (game.coroutine_pha != 0 || game.coroutine_make_flg != 0)
+        game.shared_data.sys_window_flg = 0x10;
+    else
+        enter_field(game);
+}
+
+namespace {
+
+// While the backlog is open the field stands still, but its message stays on the screen.
+void hold_message(gameSystem& game)
+{
+    game.cptDrw |= game.menu_memo_jump ? game.msgDrw[1] : game.msgFlg;
+    const int wipe = game.efe_draw_flg & 0x7F;
+    const bool effects_wait = game.shared_data.effect_req_cnt > game.tefe_lock_cnt;
+    if (((wipe >= 1 && wipe <= 3) || effects_wait) && !game.mov_next_flg) game.cptDrw &= ~0x208;
+    if (game.scr_msg_wait == 3 || game.scr_msg_wait == 4) cptDraw_clr(game, game.bup_not_clr);
+    if (game.scr_msg_wait == 2 && game.uin_cnt > 0) {
+        game.uin_cnt_copy = game.uin_cnt;
+        game.uin_cnt = 0;
+    }
+}
+
+void forget_route(gameSystem& game)
+{
+    route_ctrl_init(game, 1);
+    ply_next_pos_init(game);
+}
+
+void step_route(gameSystem& game)
+{
+    const bool wipes = game.efe_draw_flg != 0 && !(game.efe_draw_flg & 0x80);
+    if (Scr_lock_chk(game) || game.scr_msg_wait != 0 || wipes || game.mnuFlg) return forget_route(game);
+    route_ctrl_exec(game);
+    if (!IsKeyPad(game)) game.key_pad_chg_draw = 1;
+    if (!game.riremito_pha) return;
+    forget_route(game);
+    game.zoom_tx = game.zoom_ty = -1;
+}
+
+// The overlay fades while the player stands still.
+void step_overlay_fade(gameSystem& game)
+{
+    const bool directed = game.shared_data.key_deg != -1 || icade_move_key_on(game);
+    const bool has_target = game.ply_next_pos_x >= 0 || game.ply_next_pos_y >= 0;
+    if (!game.player_move_flg && !directed) {
+        if (game.cock_half_wait < 40) ++game.cock_half_wait;
+    } else if (directed || has_target) {
+        game.cock_half_wait = 0;
+    }
+}
+
+}
+
+void run_field(gameSystem& game)
+{
+    const int ride = game.scr_flg[flag.ride];
+    if (!game.mnuFlg && (ride == 2 || ride == 3) && game.sys_save[option.control_mode] == 0) {
+        game.back_sys_key_mode = 0; // ships know no routes: a tap steers straight, for this step
+        game.sys_save[option.control_mode] = 1;
+    }
+    game.player_move_flg = 0;
+    game.shared_data.sys_window_flg |= 0x10;
+    if (game.rireki_disp_flg) {
+        hold_message(game);
+    } else {
+        step_route(game);
+        run_scr(game);
+        if (game.game_load_flg) {
+            game.game_load_flg = 0;
+            return;
+        }
+    }
+    paint_scr(game);
+    game_end_chk(game);
+    step_overlay_fade(game);
+}
+
+void run_battle_setup(gameSystem& game)
+{
+    PhaBtlInit(game);
+    forget_route(game);
+    game.zoom_tx = game.zoom_ty = -1;
+    btl_snow_set(game);
+    game.mini_map_alpha = 255;
+    game.map_name_pha = game.map_name_cnt = 0;
+}
+
+// One party model a step.
+void run_battle_models(gameSystem& game)
+{
+    fill_black(game);
+    char_font_set(game, 0x10);
+    do ++game.ply_fbx_load_idx;
+    while (game.ply_fbx_load_idx <= 3 && game.scr_hensu[word.formation[game.ply_fbx_load_idx]] == -1);
+    if (game.ply_fbx_load_idx > 3) {
+        game.ply_fbx_load_idx = 0;
+        game.gamPha = 76;
+        ImageEffectOff(game);
+        game.isBtlMarukage = !IsRealShadowDraw(game);
+        game.isBtlChrTextureLow = game.sys_save[option.quality] == 0;
+    }
+    draw_now_loading(game, game.sysTim, icade_col_par_get(game));
+}
+
+void run_after_battle(gameSystem& game)
+{
+    fill_black(game);
+    if (game.genCnt > 0) {
+        --game.genCnt;
+        return draw_now_loading(game, game.sysTim, icade_col_par_get(game));
+    }
+    if (game.map_op_del_flg) BtlEndDataReset(game, 0);
+    if (game.scr_hensu[422] == 2) {
+        game.scr_hensu[422] = 0;
+        efe_set(game, 13, 10, 0, 0, 0);
+    }
+    show_fog(game, 10);
+    game.selMnu = game.mnuFlg = 0;
+    game.map_rewrite_flg = 1;
+    game.gamPha = game.bk_gamPha = phase_field;
+    game.shared_data.sys_window_flg &= ~0x20;
+    game.shared_data.key_spr_not_draw = 0;
+    if (game.bk_layer_zoom != 0) {
+        game.layer_zoom[1] = game.bk_layer_zoom;
+        game.bk_layer_zoom = 0;
+    }
+    key_buf_clear(game);
+    if (game.btl_shouhi_agp_num != 0) kakin_dat_add(game, game.btl_shouhi_agp_num, true);
+    game.btl_shouhi_agp_num = 0;
+}

@@ -1,0 +1,292 @@
+#include "app/road.h"
+
+#include "app/app.h"
+#include "core/text.h"
+#include "engine/window.h"
+
+#include <cmath>
+#include <cstdio>
+#include <fstream>
+#include <map>
+#include <sstream>
+
+namespace {
+
+constexpr int patience = 60 * 60; // steps that `until` waits
+
+class Player {
+public:
+    Player(engine::Services& services, std::filesystem::path pictures)
+        : services_(services), pictures_(std::move(pictures)), game_(start_game(services))
+    {
+        services_.device.quit = [this] { quit_ = true; };
+    }
+
+    // Empty when the line could be done.
+    std::string play(const std::string& line);
+
+private:
+    std::string wait(std::istringstream& in);
+    std::string until(std::istringstream& in);
+    std::string expect(std::istringstream& in);
+    std::string tap(std::istringstream& in);
+    std::string drag(std::istringstream& in);
+    std::string key(std::istringstream& in);
+    std::string hold(std::istringstream& in);
+    std::string pad(std::istringstream& in);
+    std::string shot(std::istringstream& in);
+    std::string set(std::istringstream& in);
+    std::string away(std::istringstream& in);
+
+    void frames(int count);
+    void touch(engine::TouchPhase phase, int x, int y);
+    std::optional<long> value(std::istringstream& in) const;
+
+    engine::Services& services_;
+    std::filesystem::path pictures_;
+    std::unique_ptr<gameSystem> game_;
+    bool quit_ = false;
+};
+
+void Player::frames(int count)
+{
+    constexpr double step = 1.0 / 60;
+    for (int i = 0; i < count && !quit_; ++i) {
+        static_cast<engine::SteppedClock&>(*services_.clock).advance(step);
+        services_.scene.frame(step);
+        services_.input.end_frame();
+    }
+}
+
+// Positions on a road are those of the design area, as in the code.
+void Player::touch(engine::TouchPhase phase, int x, int y)
+{
+    const float px = game_->view_x + static_cast<float>(x + game_->screen_ofx) * game_->view_scale;
+    const float py = game_->view_y + static_cast<float>(y) * game_->view_scale;
+    services_.input.touch(0, phase, px, static_cast<float>(services_.renderer->height) - py);
+    frames(1);
+}
+
+std::string Player::wait(std::istringstream& in)
+{
+    int steps = 0;
+    if (!(in >> steps)) return "wait how many steps?";
+    frames(steps);
+    return {};
+}
+
+// "phase", "mode", "field", "word 469", "flag 59", "option 2", or a named word: gold, level ...
+std::optional<long> Player::value(std::istringstream& in) const
+{
+    std::string name;
+    in >> name;
+    int index = 0;
+    const auto element = [&](const auto& store) -> std::optional<long> {
+        if (!(in >> index) || index < 0 || index >= static_cast<int>(store.size())) return std::nullopt;
+        return store[index];
+    };
+    if (name == "phase") return game_->gamPha;
+    if (name == "mode") return game_->gamMod;
+    if (name == "cursor") return game_->selNum;
+    if (name == "menu") return game_->mnuFlg;
+    if (name == "dialog") return game_->dialogFlg;
+    if (name == "quit") return quit_;
+    if (name == "music") return game_->shared_data.bgm_no;
+    if (name == "message") return game_->scr_msg_wait;
+    if (name == "x") return game_->gchr_x[game_->plyIdx];
+    if (name == "y") return game_->gchr_y[game_->plyIdx];
+    if (name == "field") return game_->scr_hensu[word.field];
+    if (name == "gold") return sint_get(game_->scr_hensu, word.gold);
+    if (name == "word") return element(game_->scr_hensu);
+    if (name == "flag") return element(game_->scr_flg);
+    if (name == "option") return element(game_->sys_save);
+    return std::nullopt;
+}
+
+std::string Player::until(std::istringstream& in)
+{
+    const std::streampos condition = in.tellg();
+    for (int step = 0; step < patience; ++step) {
+        in.clear();
+        in.seekg(condition);
+        const auto actual = value(in);
+        long wanted = 0;
+        if (!actual || !(in >> wanted)) return "until which value?";
+        if (*actual == wanted) return {};
+        frames(1);
+    }
+    in.clear();
+    in.seekg(condition);
+    return "waited a minute in vain; it is " + std::to_string(value(in).value_or(-1)) + ", phase " +
+           std::to_string(game_->gamPha);
+}
+
+std::string Player::expect(std::istringstream& in)
+{
+    const auto actual = value(in);
+    long wanted = 0;
+    if (!actual || !(in >> wanted)) return "expect which value?";
+    return *actual == wanted ? "" : "it is " + std::to_string(*actual);
+}
+
+std::string Player::tap(std::istringstream& in)
+{
+    int x = 0, y = 0;
+    if (!(in >> x >> y)) return "tap where?";
+    touch(engine::TouchPhase::began, x, y);
+    frames(3);
+    touch(engine::TouchPhase::ended, x, y);
+    frames(2);
+    return {};
+}
+
+std::string Player::drag(std::istringstream& in)
+{
+    int x0 = 0, y0 = 0, x1 = 0, y1 = 0, steps = 10;
+    if (!(in >> x0 >> y0 >> x1 >> y1)) return "drag from where to where?";
+    in >> steps;
+    touch(engine::TouchPhase::began, x0, y0);
+    for (int i = 1; i <= steps; ++i)
+        touch(engine::TouchPhase::moved, x0 + (x1 - x0) * i / steps, y0 + (y1 - y0) * i / steps);
+    touch(engine::TouchPhase::ended, x1, y1);
+    frames(2);
+    return {};
+}
+
+const std::map<std::string, engine::Key>& keys()
+{
+    using engine::Key;
+    static const std::map<std::string, Key> names{{"back", Key::escape}, {"menu", Key::menu}, {"confirm", Key::enter},
+                                                  {"up", Key::up},       {"down", Key::down}, {"left", Key::left},
+                                                  {"right", Key::right}, {"a", Key::a},       {"b", Key::b},
+                                                  {"x", Key::x},         {"r", Key::r},       {"l", Key::l}};
+    return names;
+}
+
+const std::map<std::string, engine::PadButton>& pad_buttons()
+{
+    using engine::PadButton;
+    static const std::map<std::string, PadButton> names{{"a", PadButton::a}, {"b", PadButton::b}, {"x", PadButton::x},
+                                                        {"y", PadButton::y}, {"l", PadButton::l}, {"r", PadButton::r}};
+    return names;
+}
+
+std::string Player::key(std::istringstream& in)
+{
+    std::string name;
+    in >> name;
+    const auto found = keys().find(name);
+    if (found == keys().end()) return "no key " + name;
+    services_.input.key(found->second, true);
+    frames(4);
+    services_.input.key(found->second, false);
+    frames(4);
+    return {};
+}
+
+std::string Player::hold(std::istringstream& in)
+{
+    std::string name;
+    int steps = 0;
+    const auto found = in >> name >> steps ? keys().find(name) : keys().end();
+    if (found == keys().end()) return "hold which key for how many steps?";
+    services_.input.key(found->second, true);
+    frames(steps);
+    services_.input.key(found->second, false);
+    frames(2);
+    return {};
+}
+
+std::string Player::pad(std::istringstream& in)
+{
+    std::string name;
+    in >> name;
+    const std::map<std::string, std::pair<engine::PadAxis, float>> cross{{"up", {engine::PadAxis::dpad_y, 1.0f}},
+                                                                         {"down", {engine::PadAxis::dpad_y, -1.0f}},
+                                                                         {"right", {engine::PadAxis::dpad_x, 1.0f}},
+                                                                         {"left", {engine::PadAxis::dpad_x, -1.0f}}};
+    const auto direction = cross.find(name);
+    const auto button = pad_buttons().find(name);
+    if (direction == cross.end() && button == pad_buttons().end()) return "no pad button " + name;
+    const auto press = [&](bool down) {
+        if (direction != cross.end())
+            services_.input.axis(direction->second.first, down ? direction->second.second : 0);
+        else
+            services_.input.button(button->second, down);
+        frames(4);
+    };
+    press(true);
+    press(false);
+    return {};
+}
+
+std::string Player::shot(std::istringstream& in)
+{
+    std::string name;
+    if (!(in >> name)) return "a shot needs a name";
+    services_.renderer->render(services_.scene, 0);
+    const engine::Picture picture = services_.renderer->screenshot();
+    if (picture.rgba.empty()) return {}; // a quick run paints nothing
+    std::filesystem::create_directories(pictures_);
+    return engine::write_png(pictures_ / name, picture) ? "" : "cannot write " + name;
+}
+
+std::string Player::set(std::istringstream& in)
+{
+    std::string store;
+    int index = 0, number = 0;
+    if (!(in >> store >> index >> number) || index < 0) return "set word|flag|option INDEX VALUE";
+    if (store == "word" && index < 9000)
+        game_->scr_hensu[index] = static_cast<short>(number);
+    else if (store == "flag" && index < 7000)
+        game_->scr_flg[index] = static_cast<sbyte>(number);
+    else if (store == "option" && index < 356)
+        game_->sys_save[index] = static_cast<sbyte>(number);
+    else
+        return "no such place";
+    return {};
+}
+
+std::string Player::away(std::istringstream& in)
+{
+    int steps = 0;
+    if (!(in >> steps)) return "away for how many steps?";
+    services_.scene.pause(true);
+    frames(steps);
+    services_.scene.pause(false);
+    return {};
+}
+
+std::string Player::play(const std::string& line)
+{
+    using Act = std::string (Player::*)(std::istringstream&);
+    static const std::map<std::string, Act> acts{
+        {"wait", &Player::wait}, {"until", &Player::until}, {"expect", &Player::expect}, {"tap", &Player::tap},
+        {"drag", &Player::drag}, {"key", &Player::key},     {"hold", &Player::hold},     {"pad", &Player::pad},
+        {"shot", &Player::shot}, {"set", &Player::set},     {"away", &Player::away}};
+    std::istringstream in(line.substr(0, line.find('#')));
+    std::string name;
+    if (!(in >> name)) return {};
+    const auto act = acts.find(name);
+    return act == acts.end() ? "nobody knows how to " + name : (this->*act->second)(in);
+}
+
+}
+
+bool run_road(engine::Services& services, const std::filesystem::path& road, const std::filesystem::path& pictures)
+{
+    std::ifstream file(road);
+    if (!file) {
+        std::fprintf(stderr, "%s: no such road\n", road.c_str());
+        return false;
+    }
+    Player player(services, pictures);
+    std::string line;
+    for (int number = 1; std::getline(file, line); ++number) {
+        const std::string trouble = player.play(line);
+        if (trouble.empty()) continue;
+        std::fprintf(stderr, "%s:%d: %s: %s\n", road.c_str(), number, line.c_str(), trouble.c_str());
+        return false;
+    }
+    return true;
+}

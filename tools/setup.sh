@@ -1,0 +1,52 @@
+# What ./play and ./check share: packages, building, and the player's copy of the data.
+
+say() { printf '%s\n' "$*" >&2; }
+
+# Installs what is missing, and says what it is first.
+require_packages() {
+    local missing=() package
+    while read -r package _; do
+        case $package in '' | '#'*) continue ;; esac
+        [ "$(dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null)" = installed ] || missing+=("$package")
+    done <packages.txt
+    [ ${#missing[@]} -gt 0 ] || return 0
+
+    command -v apt-get >/dev/null || {
+        say "These Debian packages are missing, and there is no apt-get to install them: ${missing[*]}"
+        exit 1
+    }
+    say "Installing what is missing: ${missing[*]}"
+    local root=()
+    if [ "$(id -u)" != 0 ]; then
+        command -v sudo >/dev/null || { say "Please install them as root, then start again."; exit 1; }
+        say "(you may be asked for your password)"
+        root=(sudo)
+    fi
+    "${root[@]}" apt-get update -qq &&
+        "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" \
+            >/dev/null || { say "The packages could not be installed: is there a network?"; exit 1; }
+}
+
+# build TYPE FOLDER TARGET... [-DOPTION...]
+build() {
+    local type=$1 folder=$2 targets=() options=() word
+    shift 2
+    for word; do case $word in -D*) options+=("$word") ;; *) targets+=("$word") ;; esac; done
+    if [ ! -f "$folder/build.ninja" ] || ! grep -q "^CMAKE_BUILD_TYPE:STRING=$type$" "$folder/CMakeCache.txt"; then
+        cmake -G Ninja -S . -B "$folder" -DCMAKE_BUILD_TYPE="$type" "${options[@]}" >"$folder.log" 2>&1 ||
+            { cat "$folder.log" >&2; exit 1; }
+        rm -f "$folder.log"
+    fi
+    cmake --build "$folder" --target "${targets[@]}" -- --quiet || { say "It does not build."; exit 1; }
+}
+
+# Changed content reaches a player who has downloaded the older one: archives that differ from the build's go.
+refresh_downloaded_data() {
+    local players=${XDG_DATA_HOME:-$HOME/.local/share}/rondo built=build/data/download archive digest
+    [ -d "$players" ] || return 0
+    for archive in "$players"/data[0-9][0-9].bin; do
+        [ -f "$archive" ] || continue
+        digest=${archive%.bin}_hs.bin
+        cmp -s "$digest" "$(find "$built" -name "$(basename "$digest")" -print -quit)" || rm -f "$archive" "$digest"
+    done
+}
