@@ -48,7 +48,7 @@ void wide_30_frame(const Painter& p, unsigned)
 {
     const int across = stretch_zoom(p.w - 90, 30), down = stretch_zoom(p.h - 60, 30);
     p.piece(890, p.x + 30, p.y, across);
-    p.piece(896, p.x + 30, p.bottom() - 30, across);
+    p.piece(896, p.x + 30, p.bottom() - 30, stretch_zoom(p.w - 120, 30));
     p.piece(892, p.x, p.y + 30, 100, down);
     p.piece(894, p.right() - 60, p.y + 30, 100, down);
     p.piece(889, p.x, p.y);

@@ -93,6 +93,27 @@ TEST_F(Drawing, NeitherTooManyPicturesNorTooManyLayersDoHarm)
         << "what no layer is left for lies on the last one";
 }
 
+TEST_F(Drawing, ModelsHaveALayerOfTheirOwn)
+{
+    engine::Object& figure = test.services.scene.create("figure");
+    engine::Object& arm = test.services.scene.create("arm", &figure);
+    fillRect(game, 0, 0, 10, 10);
+    req_flush(game);
+    g3d_req_init(game, 0, 0, 960, 640, 0.3f, 1000, false);
+    g3d_req(game, figure.id);
+    g3d_req(game, {});
+    EXPECT_EQ(game.g3d_req_cnt, 1);
+    EXPECT_EQ(arm.layer, 2);
+    EXPECT_FALSE(test.services.scene.get(game.gcam)->camera->orthographic);
+    req_flush(game);
+    EXPECT_EQ(game.cam_layer, 3) << "though nothing flat was drawn on it";
+
+    game.cam_shake_flg = true;
+    std::vector<float> heights;
+    for (int i = 0; i < 8; ++i) heights.push_back(shake_cam_chk(game, {0, 0, 0}).y);
+    EXPECT_EQ(heights, (std::vector<float>{0.1f, 0.1f, 0, 0, -0.1f, -0.1f, 0, 0}));
+}
+
 TEST_F(Drawing, AFullDesignAreaCoversTheWholeScreen)
 {
     open(1280, 640);

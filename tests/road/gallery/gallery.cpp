@@ -151,6 +151,27 @@ void question(gameSystem& game)
     sel_window_draw_sub(game, 0, 440, std::span(lines).first(1), answers, {}, 2, 1, 14, 0, 1, 0, 0, 0, ink);
 }
 
+// A model between two layers of pictures, and what an image control shows while it glides.
+void model(gameSystem& game)
+{
+    fill_gradation(game, 0, 0, 960, 640, 0x27406B, 0xF2B880, 100, 100, 0, 0);
+    req_flush(game);
+    g3d_req_init(game, 0, 0, 960, 640, 0.3f, 1000, false);
+    draw3d_camera(game, {0, 1, 5}, {0, 1, 0, 0}, {0, 1, 0}, 40);
+    if (fbx_data_read(game, 0, "chr/cha000")) g3d_req(game, game.cobj3d_tbl[0]);
+    req_flush(game);
+    g2d_req_init(game, 1);
+    window_draw(game, 80, 470, 800, 110, window_20, 1, 100, 80);
+
+    reqImgCtrl(game, u"mark", {100, 500}, {40, 40}, 20, 0xFF0000, 0);
+    reqImgCtrl(game, u"mark", {820, 500}, {40, 40}, 100, 0x0000FF, 1);
+    for (int step = 0; step < 60; ++step) {
+        if (step % 6 == 0) drawFillRect(game, *getClassImgCtrl(game, u"mark"));
+        execImgCtrl(game);
+    }
+    offImgCtrl(game, u"mark");
+}
+
 void wipe(gameSystem& game, int kind)
 {
     fill_gradation(game, -game.screen_ofx, 0, game.screen_width, 640, 0xF2B880, 0x27406B, 100, 100, 0, 0);
@@ -221,5 +242,6 @@ int main(int count, char** arguments)
     gallery.page("numbers", [&] { numbers(*game); });
     gallery.page("shapes", [&] { shapes(*game); });
     gallery.page("question", [&] { question(*game); });
+    gallery.page("model", [&] { model(*game); });
     for (int kind = 1; kind <= 22; ++kind) gallery.page("wipe" + std::to_string(kind), [&] { wipe(*game, kind); });
 }
