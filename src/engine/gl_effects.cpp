@@ -125,7 +125,7 @@ constexpr const char* sources[]{
     // glow, over the picture
     R"(void main()
 {
-    vec3 colour = texture(picture, at).rgb, light = texture(second, at).rgb * a.x;
+    vec3 colour = texture(picture, at).rgb, light = texture(second, at).rgb * min(a.x, a.x * 0.5);
     result = vec4(a.w > 0.0 ? 1.0 - (1.0 - colour) * (1.0 - light) : colour + light, 1.0);
 })",
 };
@@ -155,7 +155,7 @@ void GlEffects::Copy::fit(int new_width, int new_height)
     glBindTexture(GL_TEXTURE_2D, texture);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
     for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-        glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
+        glTexParameteri(GL_TEXTURE_2D, side, GL_MIRRORED_REPEAT);
     for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
         glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
     glBindFramebuffer(GL_FRAMEBUFFER, buffer);

@@ -14,7 +14,7 @@ void build_particle_mesh(const Particles& particles, const Mat4& world, Vec3 rig
         const float share = std::min(particle.age / particle.life, 1.0f);
         const float half = 0.5f * scale * particle.size * glm::mix(1.0f, emitter.grow, share);
         const std::uint32_t colour = pack_colour(glm::mix(emitter.colour_from, emitter.colour_to, share));
-        const Vec3 middle(world * Vec4(particle.position, 1));
+        const Vec3 middle = emitter.stays ? particle.position : Vec3(world * Vec4(particle.position, 1));
         const float turn = glm::radians(particle.turn);
         const Vec3 side = half * (std::cos(turn) * right + std::sin(turn) * up);
         const Vec3 top = half * (std::cos(turn) * up - std::sin(turn) * right);

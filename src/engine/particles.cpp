@@ -40,11 +40,14 @@ void Particles::emit()
     const float side = std::sqrt(std::max(0.0f, 1 - height * height));
     const Vec3 way = look_along(emitter.direction) * Vec3(side * std::cos(turn), side * std::sin(turn), height);
     const float speed = pick(emitter.speed), life = pick(emitter.life), size = pick(emitter.size);
-    particles_.push_back({place * emitter.box * 0.5f, way * speed, 0, life, size, 0, pick(emitter.spin)});
+    Vec3 from = place * emitter.box * 0.5f, velocity = way * speed;
+    if (emitter.stays) from = Vec3(world_ * Vec4(from, 1)), velocity = Vec3(world_ * Vec4(velocity, 0));
+    particles_.push_back({from, velocity, 0, life, size, 0, pick(emitter.spin)});
 }
 
-void Particles::advance(float seconds)
+void Particles::advance(float seconds, const Mat4& world)
 {
+    world_ = world;
     if (paused_) return;
     seconds *= speed;
     // Long steps, such as a start in the middle of a snowfall, go in short ones.

@@ -15,6 +15,7 @@ struct Emitter {
     Vec4 colour_from{1}, colour_to{1, 1, 1, 0};
     float grow = 1; // its size at the end of its life
     MaterialPtr material;
+    bool stays = false; // what has been emitted stays where it is when the emitter moves on
 };
 
 class Particles {
@@ -27,7 +28,8 @@ public:
     void play();
     void stop(); // those alive finish
     void pause(bool on) { paused_ = on; }
-    void advance(float seconds);
+    void advance(float seconds, const Mat4& world = Mat4(1)); // where the emitter is now
+    float time() const { return at_; }                        // since it began to play
     bool alive() const;
     const std::vector<Particle>& all() const { return particles_; }
     Emitter emitter;
@@ -35,6 +37,7 @@ public:
 
 private:
     void emit();
+    Mat4 world_{1};
     std::vector<Particle> particles_;
     std::uint32_t random_;
     float at_ = 0, owed_ = 0;

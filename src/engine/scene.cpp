@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <glm/gtc/matrix_transform.hpp>
+#include <limits>
 #include <utility>
 
 namespace engine {
@@ -63,6 +64,47 @@ Mat4 Object::world() const
 Vec3 Object::world_position() const { return parent_ ? Vec3(parent_->world() * Vec4(position, 1)) : position; }
 
 void Object::look_at(Vec3 point, Vec3 up) { rotation = look_along(point - position, up); }
+
+Quat Object::world_rotation() const { return parent_ ? parent_->world_rotation() * rotation : rotation; }
+
+void Object::set_world_position(Vec3 place)
+{
+    position = parent_ ? Vec3(glm::inverse(parent_->world()) * Vec4(place, 1)) : place;
+}
+
+void Object::set_world_rotation(Quat turn)
+{
+    rotation = parent_ ? glm::inverse(parent_->world_rotation()) * turn : turn;
+}
+
+void Object::turn_around(Vec3 point, Vec3 axis, float degrees)
+{
+    const Quat turn = glm::angleAxis(glm::radians(degrees), glm::normalize(axis));
+    position = point + turn * (position - point);
+    rotation = turn * rotation;
+}
+
+std::pair<Vec3, Vec3> Object::bounds()
+{
+    Vec3 low(std::numeric_limits<float>::max()), high(-low);
+    each([&](Object& object) {
+        if (!object.mesh || !object.active_in_tree()) return;
+        const Mat4 place = object.world();
+        for (const Vertex& vertex : object.mesh->vertices) {
+            const Vec3 corner(place * Vec4(vertex.x, vertex.y, vertex.z, 1));
+            low = glm::min(low, corner), high = glm::max(high, corner);
+        }
+    });
+    return low.x > high.x ? std::pair(world_position(), world_position()) : std::pair(low, high);
+}
+
+Vec3 to_viewport(const Object& eye, float aspect, Vec3 point)
+{
+    const Mat4 into_view =
+        glm::inverse(glm::translate(Mat4(1), eye.world_position()) * glm::mat4_cast(eye.world_rotation()));
+    const Vec4 seen = into_view * Vec4(point, 1), flat = eye.camera->projection(aspect) * seen;
+    return {flat.x / flat.w * 0.5f + 0.5f, flat.y / flat.w * 0.5f + 0.5f, seen.z};
+}
 
 Object& Scene::create(std::string name, Object* parent)
 {
@@ -173,7 +215,7 @@ void Scene::frame(double seconds)
     for (Object* object : stepped_) {
         if (!object->active_in_tree()) continue;
         if (object->animator) object->animator->frame(seconds);
-        if (object->particles) object->particles->advance(static_cast<float>(seconds));
+        if (object->particles) object->particles->advance(static_cast<float>(seconds), object->world());
     }
     each_behaviour([=](Behaviour& behaviour) {
         if (behaviour.started_) behaviour.late_frame(seconds);

@@ -87,7 +87,12 @@ public:
     bool destroyed() const { return destroyed_; }
     Mat4 world() const;
     Vec3 world_position() const;
-    void look_at(Vec3 point, Vec3 up = Vec3(0, 1, 0)); // in the space of its parent
+    Quat world_rotation() const;
+    void set_world_position(Vec3 place);
+    void set_world_rotation(Quat turn);
+    void look_at(Vec3 point, Vec3 up = Vec3(0, 1, 0));      // in the space of its parent
+    void turn_around(Vec3 point, Vec3 axis, float degrees); // likewise
+    std::pair<Vec3, Vec3> bounds(); // the lowest and the highest corner, in the world, of all active meshes below
     template <class B, class... Args> B& add(Args&&... args)
     {
         auto owned = std::make_unique<B>(std::forward<Args>(args)...);
@@ -103,6 +108,9 @@ private:
     std::vector<std::unique_ptr<Object>> children_;
     bool destroyed_ = false;
 };
+
+// Where a point of the world appears in the camera's viewport: fractions from its lower left corner, and the distance.
+Vec3 to_viewport(const Object& eye, float aspect, Vec3 point);
 
 // A model as it was read: instances share its meshes and pictures.
 struct Model {

@@ -164,6 +164,74 @@ TEST_F(Painted, LettersStandOnWholePixels)
     EXPECT_EQ(different, 0);
 }
 
+// The battle camera looks back along z, so the left hand of the picture is +x. A figure that fades is one thing: its
+// far side does not shine through.
+TEST_F(Painted, FiguresStandInTheirSpace)
+{
+    Object& eye = scene.create("eye");
+    eye.camera = std::make_unique<Camera>();
+    eye.camera->orthographic = false;
+    eye.position = {0, 0, 10};
+    eye.rotation = from_euler({0, 180, 0});
+    const MaterialPtr skin = material(Program::figure);
+    Object& figure = scene.create("figure");
+    figure.position.x = 3;
+    for (const auto& [colour, z] : {std::pair{red, 1.0f}, {green, 0.0f}}) {
+        Object& part = scene.create("part", &figure);
+        part.position.z = z;
+        part.mesh = std::make_shared<Mesh>();
+        add_quad(*part.mesh, {-1, -1, 2, 2}, skin, colour);
+    }
+    figure.animator = std::make_unique<Animator>(std::vector<Object*>{}, nullptr);
+    const Vec3 seen = to_viewport(eye, 1.5f, figure.position);
+    const int x = static_cast<int>(seen.x * 960), y = static_cast<int>((1 - seen.y) * 640);
+    EXPECT_LT(x, 400);
+    for (const int quality : {0, 2}) {
+        renderer->quality = quality;
+        skin->set("_Color", Vec4(1));
+        EXPECT_EQ(pixel(paint(), x, y), red);
+        skin->set("_Color", Vec4(1, 1, 1, 0.5f));
+        EXPECT_EQ(pixel(paint(), x, y), 0xFF000080);
+    }
+}
+
+TEST_F(Painted, EffectsWorkOnOneCameraAndAllBelow)
+{
+    add_quad(*flat_layer(scene, 1).mesh, {0, 0, 960, 640}, material(Program::flat), blue);
+    add_quad(*flat_layer(scene, 2).mesh, {0, 0, 100, 100}, material(Program::flat), red);
+    Camera& lower = *scene.find("camera")->camera;
+    lower.effect(PostEffect::Kind::invert).enabled = true;
+    Picture picture = paint();
+    EXPECT_EQ(pixel(picture, 500, 500), red | green);
+    EXPECT_EQ(pixel(picture, 50, 50), red);
+    for (int kind = 0; kind < 10; ++kind) { // without strength they leave the picture as it is, or nearly so
+        lower.effects = {{static_cast<PostEffect::Kind>(kind), true}};
+        if (kind == 4 || kind == 5) continue;
+        EXPECT_EQ(pixel(paint(), 500, 500), blue) << "effect " << kind;
+    }
+}
+
+TEST_F(Painted, ParticlesFaceTheCamera)
+{
+    flat_layer(scene, 1);
+    Object& sparks = scene.create("sparks");
+    sparks.layer = 1;
+    sparks.position = {300, 200, 0};
+    Emitter emitter;
+    emitter.burst = 1, emitter.rate = 0, emitter.speed[0] = emitter.speed[1] = 0;
+    emitter.size[0] = emitter.size[1] = 20;
+    emitter.colour_to = Vec4(1);
+    emitter.material = material(Program::particle);
+    sparks.particles = std::make_unique<Particles>(emitter);
+    sparks.particles->play();
+    scene.frame(0.5);
+    Picture picture = paint();
+    EXPECT_EQ(pixel(picture, 292, 208), white);
+    EXPECT_EQ(pixel(picture, 312, 200), 0xFF000000);
+    scene.frame(0.6);
+    EXPECT_FALSE(sparks.particles->alive());
+}
+
 TEST(Recording, CountsWhatIsPainted)
 {
     const auto renderer = make_recording_renderer(960, 640);
