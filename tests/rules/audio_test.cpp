@@ -26,15 +26,16 @@ std::vector<short> record(double seconds, auto play)
     fs::remove(path);
     setenv("SDL_AUDIODRIVER", "disk", 1), setenv("SDL_DISKAUDIOFILE", path.c_str(), 1),
         setenv("SDL_DISKAUDIODELAY", "1", 1);
+    const auto wanted = static_cast<std::size_t>(seconds * 44100) * 4;
     {
         const auto audio = make_audio();
         play(*audio);
-        const auto wanted = static_cast<std::uintmax_t>(seconds * 44100) * 4;
         for (int i = 0; i < 5000 && fs::file_size(path) < wanted; ++i)
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     unsetenv("SDL_AUDIODRIVER");
-    const Bytes bytes = read_file(path).value_or(Bytes());
+    Bytes bytes = read_file(path).value_or(Bytes());
+    bytes.resize(std::min(bytes.size(), wanted)); // then comes the silence of the end
     fs::remove(path);
     std::vector<short> left;
     for (std::size_t at = 0; at + 4 <= bytes.size(); at += 4) {
