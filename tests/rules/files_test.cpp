@@ -1,6 +1,4 @@
-#include "engine/assets.h"
-#include "engine/clock.h"
-#include "engine/files.h"
+#include "game_fixture.h"
 
 #include <algorithm>
 #include <chrono>
@@ -18,13 +16,8 @@ using namespace engine;
 
 class Files : public testing::Test {
 protected:
-    Files()
-    {
-        std::string name = (fs::temp_directory_path() / "files-XXXXXX").string();
-        top = mkdtemp(name.data());
-    }
-    ~Files() override { fs::remove_all(top); }
-    fs::path top;
+    TemporaryFolder folder;
+    const fs::path top = folder.path();
 };
 
 // The record is one byte repeated; its length follows from the byte.
