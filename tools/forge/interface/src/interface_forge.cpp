@@ -1,4 +1,4 @@
-// Makes every file of the interface: interface-forge SOURCES OUTPUT
+// Makes every file of the interface: interface-forge SOURCES OUTPUT [OUTPUT OF THE CHARACTER AND CREATURE FORGE ...]
 
 #include "logo_model.hpp"
 #include "parallel.hpp"
@@ -39,14 +39,15 @@ void draw_pictures(const fs::path& list, const Drawings& drawings, const fs::pat
 
 int main(int argument_count, char** arguments)
 try {
-    if (argument_count != 3) {
-        std::cerr << "usage: interface-forge SOURCES OUTPUT\n";
+    if (argument_count < 3) {
+        std::cerr << "usage: interface-forge SOURCES OUTPUT [FOLDER OF PICTURES ...]\n";
         return 2;
     }
     const fs::path sources = arguments[1], output = arguments[2];
     fs::create_directories(output);
     const Palette palette(sources / "palette");
-    const Drawings drawings(sources / "art", palette);
+    const PicturesOfOthers others({arguments + 3, arguments + argument_count});
+    const Drawings drawings(sources / "art", palette, others);
 
     std::set<fs::path> sheets;
     for (const auto& entry : fs::directory_iterator(sources))

@@ -7,10 +7,11 @@
 
 namespace {
 
-constexpr int kSize = 256;  // pixels of the texture and of the square on the screen
+constexpr int kSize = 190;  // pixels of the texture and of the square on the screen
 
-// The title puts the model beyond the lower right corner of the screen; the square stands here from there.
-constexpr float kLeft = -300, kTop = 445;
+// The title puts the model at (980, 515) of the screen, where y grows downwards; the square stands in the upper right
+// corner. Models are read mirrored, so x grows to the left here.
+constexpr float kLeft = 980 - 758, kTop = 14 - 515;
 
 void append(std::string& bytes, std::uint32_t word)
 {
@@ -29,7 +30,7 @@ void append_chunk(std::string& file, std::string_view type, std::string data, ch
 
 void write_logo_model(const Drawings& drawings, const std::filesystem::path& path)
 {
-    constexpr float right = kLeft + kSize, bottom = kTop - kSize;
+    constexpr float right = kLeft - kSize, bottom = kTop + kSize;
     const float corners[] = {kLeft, kTop, 0, right, kTop, 0, right, bottom, 0, kLeft, bottom, 0};
     const float texture_points[] = {0, 0, 1, 0, 1, 1, 0, 1};
     std::string binary;
@@ -47,8 +48,8 @@ void write_logo_model(const Drawings& drawings, const std::filesystem::path& pat
          << R"("materials":[{"name":"logo","alphaMode":"BLEND","doubleSided":true,)"
          << R"("pbrMetallicRoughness":{"baseColorTexture":{"index":0},"metallicFactor":0}}],)"
          << R"("textures":[{"source":0}],"images":[{"bufferView":3,"mimeType":"image/png"}],)"
-         << R"("accessors":[{"bufferView":0,"componentType":5126,"count":4,"type":"VEC3","min":[)" << kLeft << ','
-         << bottom << R"(,0],"max":[)" << right << ',' << kTop << R"(,0]},)"
+         << R"("accessors":[{"bufferView":0,"componentType":5126,"count":4,"type":"VEC3","min":[)" << right << ','
+         << kTop << R"(,0],"max":[)" << kLeft << ',' << bottom << R"(,0]},)"
          << R"({"bufferView":1,"componentType":5126,"count":4,"type":"VEC2"},)"
          << R"({"bufferView":2,"componentType":5123,"count":6,"type":"SCALAR"}],)"
          << R"("bufferViews":[{"buffer":0,"byteOffset":0,"byteLength":48},{"buffer":0,"byteOffset":48,"byteLength":32},)"
