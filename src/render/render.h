@@ -14,7 +14,7 @@ struct Colour {
     float r, g, b, a;
 };
 
-// --- The screen and its seven layers ---
+// The screen and its seven layers.
 
 void set_screen_size(gameSystem& game); // once, before anything is laid out
 void g2d_init(gameSystem& game, int w, int h);
@@ -35,7 +35,7 @@ void draw3d_camera(gameSystem& game, Vec3f cam, Quatf rot, Vec3f up, float fov);
 void g3d_req(gameSystem& game, ObjectId object); // with all below it; nothing for a missing one
 Vec3f shake_cam_chk(gameSystem& game, Vec3f cam_vec);
 
-// --- Colours, rectangles, lines ---
+// Colours, rectangles, lines.
 
 void setColor(gameSystem& game, int rgb);
 void setColor(gameSystem& game, int rgb, int a);
@@ -65,7 +65,7 @@ void setClip(gameSystem& game, int x, int y, int sx, int sy);
 void setClipPush(gameSystem& game);
 void setClipPop(gameSystem& game);
 
-// --- Pictures ---
+// Pictures.
 
 int tex_getWidth(const gameSystem& game, int no); // 0 while the texture is not loaded
 int tex_getHeight(const gameSystem& game, int no);
@@ -112,7 +112,7 @@ void drawAtPointMapBuff_Write_id(gameSystem& game, int tex_idx, int x, int y, in
                                  int mode);
 void _drawImageNum(gameSystem& game, int idx, int x, int y, int color); // the whole picture of a slot
 
-// --- Text, in the current colour and `font_size`; y is the top of the line ---
+// Text, in the current colour and `font_size`; y is the top of the line.
 
 void sjis_tbl_set(gameSystem& game);               // fills `uni`
 void text_font_release(gameSystem& game);          // until the next text_font_reload
@@ -142,7 +142,7 @@ void drawString_sub_font(gameSystem& game, std::u16string_view str, int x, int y
 int _code_drawString2(gameSystem& game, std::u16string_view base_str, int x, int y, int col_num, int cen_flg,
                       int bold_num);
 
-// --- Numbers, placed by their last digit ---
+// Numbers, placed by their last digit.
 
 void draw_kazu_img_sub(gameSystem& game, long data, int zketa, int psX, int psY, int scalex, int scaley, int col,
                        int img_no, int w_size, int fugou_draw, int cen_flg, int alpha);
@@ -160,7 +160,7 @@ void minus_draw_img(gameSystem& game, int x, int y, int num, int mode, int ofs, 
 void minus_draw_imgF(gameSystem& game, float x, float y, int num, int mode, int ofs, int col);
 void minus_draw_str(gameSystem& game, int x, int y, int num, int mode, int type, int ofs);
 
-// --- Windows, buttons, busts ---
+// Windows, buttons, busts.
 
 void window_draw(gameSystem& game, int x, int y, int wh, int ht, int mode, int backDraw, int rgb_alpha, int alpha);
 void window_drawF(gameSystem& game, float x, float y, float wh, float ht, int mode, int backDraw, int rgb_alpha,
@@ -182,7 +182,7 @@ void sel_window_draw_sub(gameSystem& game, int x, int y, std::span<const std::u1
                          int sel_max, int sel, int key_start, int key_add, int cur_use, int ico_mode, int cur_mode,
                          int win_mode, int nigyoume_col);
 
-// --- Covers and wipes ---
+// Covers and wipes.
 
 void back_mesh_draw(gameSystem& game, int alpha); // a new layer over the darkened picture; alpha 0 to 255
 void OutAreaFillRect(gameSystem& game);
@@ -193,7 +193,7 @@ void efe_set(gameSystem& game, int flg, int time, int spd, int bg, int key_wait)
 int disp_efe_ctrl(gameSystem& game);                                              // 1 in the step in which one ends
 void efe_draw(gameSystem& game);
 
-// --- Image controls: named values that glide to a target ---
+// Image controls: named values that glide to a target.
 
 struct ImgCtrl {
     std::u16string name; // empty while the cell is free

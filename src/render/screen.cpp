@@ -38,7 +38,6 @@ ScreenPixels screen_pixels(int window_width, int window_height, int logical_widt
 
 namespace {
 
-// The widened screen ends on a whole logical pixel, the window need not: less than one pixel of it may be missing.
 Pos2Int window_size(const gameSystem& game)
 {
     if (!game.engine) return {960, 640};

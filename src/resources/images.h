@@ -1,4 +1,5 @@
-// Pictures in numbered slots, the patterns cut from them, and models.
+// Pictures in numbered slots, the patterns cut from them, and models. What is released leaves by itself once nothing
+// uses it, and the sheets of the map follow the graphics quality.
 #pragma once
 
 #include "core/object_id.h"
