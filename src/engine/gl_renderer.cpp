@@ -198,7 +198,7 @@ void GlRenderer::render(Scene& scene, double seconds)
 {
     scene.before_render();
     last_frame = {};
-    time_ = static_cast<float>(std::fmod(seconds, 3600));
+    time_ = static_cast<float>(std::fmod(time_ + seconds, 3600));
     const std::vector<View> views = look(scene, static_cast<float>(width) / static_cast<float>(height));
     lights_.clear();
     scene.root().each([this](Object& object) {

@@ -15,8 +15,9 @@ public:
     virtual TexturePtr upload(const Picture& picture, Filter filter = Filter::smooth) = 0;
     virtual void update(Texture& texture, int x, int y, const Picture& part) = 0; // x, y: from its upper left corner
     virtual TexturePtr make_mask(int width, int height) = 0; // empty, keeps only the alpha of what `update` puts there
-    virtual void render(Scene& scene, double seconds) = 0;   // calls scene.before_render() first
-    virtual Picture screenshot() = 0;                        // of the last frame; empty from the recording one
+    // Calls scene.before_render() first. `seconds` have passed since the last picture: water, fog and haze move on.
+    virtual void render(Scene& scene, double seconds) = 0;
+    virtual Picture screenshot() = 0; // of the last frame; empty from the recording one
     virtual std::string device_name() const = 0;
     int width = 960, height = 640;           // pixels painted
     int window_width = 0, window_height = 0; // pixels of the window that they fill; 0: as many as are painted

@@ -1,0 +1,68 @@
+#include "engine/renderer.h"
+#include "engine/scene.h"
+#include "engine/window.h"
+
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+
+using namespace engine;
+
+namespace {
+
+// A layer as full as it gets: 5,500 small pictures in 100 runs, made anew each frame.
+void fill(Mesh& mesh, const std::vector<MaterialPtr>& materials)
+{
+    mesh.clear();
+    for (int i = 0; i < 5500; ++i) {
+        if (i % 55 == 0) mesh.runs.push_back({materials[i / 55 % materials.size()], i * 6, 330});
+        const float x = i % 100 * 9, y = i / 100 * 11;
+        const std::uint32_t first = i * 4;
+        mesh.vertices.insert(mesh.vertices.end(),
+                             {{x, y, 0, 0, 1}, {x + 8, y, 0, 1, 1}, {x + 8, y + 8, 0, 1, 0}, {x, y + 8, 0, 0, 0}});
+        for (const std::uint32_t corner : {0, 1, 2, 0, 2, 3}) mesh.indices.push_back(first + corner);
+    }
+}
+
+void paint_layer(benchmark::State& state, Renderer& renderer)
+{
+    Scene scene;
+    Object& eye = scene.create("camera");
+    eye.camera = std::make_unique<Camera>();
+    eye.camera->far = 5501;
+    eye.position = {480, 320, 4750};
+    eye.rotation = Quat(0, 1, 0, 0);
+    Object& layer = scene.create("mesh");
+    layer.mesh = std::make_shared<Mesh>();
+    std::vector<MaterialPtr> materials;
+    for (int i = 0; i < 4; ++i) {
+        materials.push_back(std::make_shared<Material>(Material{Program::textured}));
+        materials.back()->texture = renderer.upload({8, 8, std::vector<std::uint8_t>(256, 200)});
+    }
+    for (auto _ : state) {
+        fill(*layer.mesh, materials);
+        scene.frame(1 / 60.0);
+        renderer.render(scene, 0);
+    }
+}
+
+void record_full_layer(benchmark::State& state)
+{
+    const auto renderer = make_recording_renderer(960, 640);
+    paint_layer(state, *renderer);
+}
+BENCHMARK(record_full_layer)->Unit(benchmark::kMicrosecond);
+
+void paint_full_layer(benchmark::State& state)
+{
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    std::string why_not;
+    const auto window = open_window({"bench", 960, 640}, why_not);
+    if (!window) return state.SkipWithError(why_not.c_str());
+    const auto renderer = make_gl_renderer(960, 640);
+    paint_layer(state, *renderer);
+    renderer->screenshot(); // waits for the last picture
+}
+BENCHMARK(paint_full_layer)->Unit(benchmark::kMicrosecond);
+
+}
