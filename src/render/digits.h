@@ -18,6 +18,7 @@ struct DigitSet {
 };
 constexpr std::array<DigitSet, 4> coloured_digits = {
     {{533, 543, 544}, {521, 531, 532}, {545, 555, 556}, {557, 567, 567}}}; // colours 1 to 4
+constexpr bool has_own_colour(int ptn) { return ptn >= 521 && ptn <= 567; }
 
 enum DigitColour { plain_digits = 0, dimmed_digits = 5 };
 constexpr std::array<int, 10> digit_tints = {0xFFFFFF, 0xFF7D7D, 0x4BD0FF, 0x4BFF4B, 0xFFFF00,

@@ -29,8 +29,8 @@ void draw_digit(gameSystem& game, int ptn, float x, float y, const DigitLook& lo
         draw_ptn_sub2F(game, ptn, x, y, look.scale_x, look.scale_y, 0, look.alpha,
                        look.colour == dimmed_digits ? 50 : 100);
     else
-        draw_ptn_sub_rgbF(game, ptn, x, y, look.scale_x, look.scale_y, 0, row_or(digit_tints, look.colour, 0xFFFFFF),
-                          look.alpha);
+        draw_ptn_sub_rgbF(game, ptn, x, y, look.scale_x, look.scale_y, 0,
+                          has_own_colour(ptn) ? 0xFFFFFF : row_or(digit_tints, look.colour, 0xFFFFFF), look.alpha);
 }
 
 // Styles 1 to 3 have sets of their own for some colours.

@@ -234,7 +234,8 @@ int main(int count, char** arguments)
     game->shared_data.all_img.fill(-1);
     set_screen_size(*game);
     g2d_init(*game, game->screen_width, game->screen_height);
-    load_system_picture(*game, nsys00_ptn);
+    for (const SystemPictureId id : {nsys00_ptn, sys01_ptn, sys06_ptn, st_bup_p_ptn}) load_system_picture(*game, id);
+    image_ptn_set_name_png(*game, "set1", 39, -1, 25);
 
     Gallery gallery{services, *game, arguments[2]};
     gallery.page("texts", [&] { texts(*game); });
