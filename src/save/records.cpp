@@ -5,7 +5,6 @@
 #include "save/save.h"
 
 #include <algorithm>
-#include <cstring>
 
 namespace {
 
@@ -29,7 +28,7 @@ int getRecord(gameSystem& game, int num, std::span<sbyte> buffer)
         const auto bytes = folder.read(name);
         if (!bytes) continue;
         const std::size_t count = std::min(bytes->size(), buffer.size());
-        std::memcpy(buffer.data(), bytes->data(), count);
+        std::copy_n(bytes->begin(), count, buffer.begin());
         return static_cast<int>(count);
     }
     return -1;

@@ -68,16 +68,18 @@ class Painted : public testing::Test {
 protected:
     void SetUp() override
     {
-        setenv("SDL_VIDEODRIVER", "offscreen", 1);
-        std::string why_not;
-        window_ = open_window({"test", 960, 640}, why_not);
-        if (!window_) GTEST_SKIP() << "no OpenGL ES 3 here: " << why_not;
+        // One window for all: drivers that are unloaded leave memory behind.
+        static std::string why_not;
+        static Window* const window = [] {
+            setenv("SDL_VIDEODRIVER", "offscreen", 1);
+            return open_window({"test", 960, 640}, why_not).release();
+        }();
+        if (!window) GTEST_SKIP() << "no OpenGL ES 3 here: " << why_not;
         renderer = make_gl_renderer(960, 640);
     }
     Picture paint()
     {
         renderer->render(scene, 0);
-        window_->present();
         Picture picture = renderer->screenshot();
         if (const char* folder = std::getenv("KEEP_PICTURES"))
             write_png(std::filesystem::path(folder) /
@@ -86,10 +88,6 @@ protected:
         return picture;
     }
 
-private:
-    std::unique_ptr<Window> window_;
-
-protected:
     std::unique_ptr<Renderer> renderer;
     Scene scene;
 };
