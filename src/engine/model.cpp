@@ -27,6 +27,13 @@ bool decode_into(tinygltf::Image* image, const int, std::string*, std::string*, 
     return true;
 }
 
+// Solid things are figures. Grounds, skies and shadows lie behind them; other things that blend are flat pictures.
+Program program_of(const tinygltf::Material& material)
+{
+    if (material.alphaMode != "BLEND") return Program::figure;
+    return material.name == "stage" || material.name == "shadow" ? Program::stage : Program::textured;
+}
+
 class Reader {
 public:
     Reader(Renderer& renderer, const tinygltf::Model& file) : renderer_(renderer), file_(file) {}
@@ -82,7 +89,6 @@ std::vector<Vec4> Reader::rows(int index)
     return found;
 }
 
-// Whatever blends is ground or sky and lies behind the figures: stages, and shadows on the floor.
 void Reader::read_materials()
 {
     std::vector<TexturePtr> pictures;
@@ -91,7 +97,7 @@ void Reader::read_materials()
     for (const tinygltf::Material& material : file_.materials) {
         auto own = std::make_shared<Material>();
         own->name = material.name;
-        own->program = material.alphaMode == "BLEND" ? Program::stage : Program::figure;
+        own->program = program_of(material);
         const int texture = material.pbrMetallicRoughness.baseColorTexture.index;
         if (texture >= 0 && at(texture) < file_.textures.size())
             if (const int source = file_.textures[at(texture)].source; source >= 0 && at(source) < pictures.size())

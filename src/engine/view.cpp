@@ -67,8 +67,7 @@ std::vector<View> look(Scene& scene, float aspect)
         for (const Sight& thing : seen.things) {
             if (!(camera.mask >> thing.object->layer & 1)) continue;
             view.things.push_back(thing);
-            if (!camera.orthographic)
-                view.things.back().distance = (into_view * Vec4(thing.figure->world_position(), 1)).z;
+            view.things.back().distance = (into_view * Vec4(thing.figure->world_position(), 1)).z;
         }
         std::ranges::stable_sort(view.things, painted_before);
     }
