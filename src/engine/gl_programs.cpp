@@ -36,7 +36,7 @@ void main()
 }
 )";
 
-// A sharp picture shows whole pixels at whole scales, and soft edges between even pixels at all others.
+// Every picture shows whole pixels at whole scales. At others a sharp one keeps them, with soft edges between them.
 constexpr const char* fragment_head = R"(#version 300 es
 precision highp float;
 in vec2 at;
@@ -49,11 +49,11 @@ out vec4 result;
 vec4 look()
 {
     if (sharp.x == 0.0) return texture(picture, at);
-    vec2 texel = at * sharp, step = max(fwidth(texel), 1e-4), scale = 1.0 / step;
+    vec2 size = abs(sharp), texel = at * size, step = max(fwidth(texel), 1e-4), scale = 1.0 / step;
     vec2 corner = floor(texel - 0.5) + 0.5, share = texel - corner;
     vec2 whole = vec2(lessThan(abs(scale - floor(scale + 0.5)), vec2(0.01))) * vec2(greaterThan(scale, vec2(0.9)));
-    vec2 soft = clamp((share - 0.5) / min(step, 1.0) + 0.5, 0.0, 1.0);
-    return texture(picture, (corner + mix(soft, floor(share + 0.5), whole)) / sharp);
+    vec2 soft = sharp.x < 0.0 ? share : clamp((share - 0.5) / min(step, 1.0) + 0.5, 0.0, 1.0);
+    return texture(picture, (corner + mix(soft, floor(share + 0.5), whole)) / size);
 }
 )";
 

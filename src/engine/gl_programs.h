@@ -17,7 +17,7 @@ struct GlProgram {
     GLint over = -1;   // "_OverColor"
     GLint line = -1;   // weight, speed and alpha of the stripes of rare creatures, dissolve level
     GLint time = -1;
-    GLint sharp = -1; // size of a texture with sharp pixels, or 0
+    GLint sharp = -1; // size of a texture with sharp pixels; below 0: sharp at whole scales only; 0: never
 };
 
 GLuint link_program(const char* vertex, const std::string& fragment); // 0 if it fails; the reason is logged

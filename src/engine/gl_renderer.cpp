@@ -121,7 +121,8 @@ private:
     void paint_particles(const Sight& thing);
     void paint_mesh(const Sight& thing, const MeshPtr& mesh, Pass pass = Pass::fill);
     void use(const Material& material, const Sight& thing, Pass pass);
-    const Object* light_on(const Object& object) const;
+    const Object* sun_on(const Object& object) const;
+    Vec3 brightness_of(const Sight& thing) const;
     const GlMesh& on_card(const MeshPtr& mesh);
     void forget_lost_meshes();
     void show();
@@ -198,12 +199,12 @@ void GlRenderer::render(Scene& scene, double seconds)
 {
     scene.before_render();
     last_frame = {};
+    if (width <= 0 || height <= 0) return;
     time_ = static_cast<float>(std::fmod(time_ + seconds, 3600));
     const std::vector<View> views = look(scene, static_cast<float>(width) / static_cast<float>(height));
     lights_.clear();
     scene.root().each([this](Object& object) {
-        if (object.light && object.light->enabled && object.light->directional && object.active_in_tree())
-            lights_.push_back(&object);
+        if (object.light && object.light->enabled && object.active_in_tree()) lights_.push_back(&object);
     });
     // Flat pictures have straight edges on whole pixels: only models gain from more samples.
     const bool models = std::ranges::any_of(
@@ -272,7 +273,7 @@ void GlRenderer::paint(const View& view)
         std::size_t end = i + 1;
         if (is_figure(thing)) {
             while (end < things.size() && is_figure(things[end]) && things[end].figure == thing.figure) ++end;
-            const Object* light = light_on(*thing.object);
+            const Object* light = sun_on(*thing.object);
             if (!std::exchange(shadows_lie, true) && light && light->light->shadows && quality == 2)
                 paint_shadows(things.subspan(i), *light);
             paint_figure(things.subspan(i, end - i));
@@ -282,11 +283,27 @@ void GlRenderer::paint(const View& view)
     }
 }
 
-const Object* GlRenderer::light_on(const Object& object) const
+bool reaches(const Object& light, const Object& object) { return light.light->mask >> object.layer & 1; }
+
+const Object* GlRenderer::sun_on(const Object& object) const
 {
     const auto found = std::ranges::find_if(
-        lights_, [&](const Object* light) { return (light->light->mask >> object.layer & 1) != 0; });
+        lights_, [&](const Object* light) { return light->light->directional && reaches(*light, object); });
     return found == lights_.end() ? nullptr : *found;
+}
+
+// Shades are part of the pictures of figures: lights only change how bright and warm all of a figure is.
+Vec3 GlRenderer::brightness_of(const Sight& thing) const
+{
+    const Object* const sun = sun_on(*thing.object);
+    Vec3 sum = sun ? sun->light->colour * sun->light->intensity : Vec3(1);
+    for (const Object* lamp : lights_) {
+        const Light& light = *lamp->light;
+        if (light.directional || light.range <= 0 || !reaches(*lamp, *thing.object)) continue;
+        const float far = glm::distance(lamp->world_position(), thing.figure->world_position()) / light.range;
+        if (far < 1) sum += light.colour * light.intensity * (1 - far) * (1 - far);
+    }
+    return sum;
 }
 
 // All parts of one model. When it fades, its own back must not show through its front: first the depth, then the paint.
@@ -380,8 +397,12 @@ void GlRenderer::use(const Material& material, const Sight& thing, Pass pass)
     const auto& texture = static_cast<const GlTexture&>(material.texture ? *material.texture : *white_);
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, texture.id);
+    // At the design's own size there is nothing to decide, and a software renderer is glad of it.
+    const float scale = camera_->orthographic ? pixels_.y / (2 * camera_->half_height) : 0;
+    const bool whole = scale > 1.5f && std::abs(scale - std::round(scale)) < 0.01f;
     const bool sharp = texture.sharp && camera_->orthographic;
-    glUniform2f(program.sharp, sharp ? static_cast<float>(texture.width) : 0, static_cast<float>(texture.height));
+    const Vec2 size = Vec2(texture.width, texture.height) * (sharp ? 1.0f : whole ? -1.0f : 0.0f);
+    glUniform2fv(program.sharp, 1, &size.x);
     if (material.program == Program::map) {
         glActiveTexture(GL_TEXTURE1);
         glBindTexture(GL_TEXTURE_2D,
@@ -391,7 +412,7 @@ void GlRenderer::use(const Material& material, const Sight& thing, Pass pass)
     Vec4 tint = tint_of(material, object);
     float outline = material.program == Program::glyph ? -1 : 0;
     if (material.program == Program::figure) {
-        if (const Object* light = light_on(object)) tint *= Vec4(light->light->colour * light->light->intensity, 1);
+        tint *= Vec4(brightness_of(thing), 1);
         const auto number = [&](std::string_view name) { return value_of(material, object, name, Vec4(0)).x; };
         const Vec4 line(number("_LineWeight"), number("_LineSpeed"), number("_LineAlpha"),
                         std::clamp(number("_DissolveLevel") * 2 - 1, 0.0f, 1.0f));
@@ -402,7 +423,7 @@ void GlRenderer::use(const Material& material, const Sight& thing, Pass pass)
     if (pass == Pass::shadow) tint = {0.03f, 0.02f, 0.08f, 0.35f * tint.a};
     const Vec4 cut = value_of(material, object, "_MainTex_ST", Vec4(1, 1, 0, 0));
     const Vec4 over = value_of(material, object, "_OverColor", Vec4(0, 0, 0, 1));
-    const Vec4 screen(pixels_, outline, sharp ? 1 / 64.0f : 0);
+    const Vec4 screen(pixels_, outline, sharp || whole ? 1 / 64.0f : 0);
     glUniform4fv(program.cut, 1, &cut.x);
     glUniform4fv(program.tint, 1, &tint.x);
     glUniform4fv(program.over, 1, &over.x);

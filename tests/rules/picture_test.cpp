@@ -191,6 +191,12 @@ TEST_F(Painted, FiguresStandInTheirSpace)
         skin->set("_Color", Vec4(1, 1, 1, 0.5f));
         EXPECT_EQ(pixel(paint(), x, y), 0xFF000080);
     }
+    skin->set("_Color", Vec4(1));
+    scene.create("sun").light = std::make_unique<Light>(Light{.intensity = 0.4f});
+    Object& lamp = scene.create("lamp");
+    lamp.position = figure.position + Vec3(0, 5, 0);
+    lamp.light = std::make_unique<Light>(Light{.directional = false, .intensity = 0.8f});
+    EXPECT_EQ(pixel(paint(), x, y), 0xFF000099) << "0.4 from the sun, a quarter of 0.8 from the lamp at half its range";
 }
 
 TEST_F(Painted, EffectsWorkOnOneCameraAndAllBelow)
