@@ -18,13 +18,16 @@ struct Texture {
 };
 using TexturePtr = std::shared_ptr<Texture>; // the picture leaves the GPU with its last user
 
+// All know "_Color" and "_TintColor" (times the vertex colour), "_Alpha" and "_MainTex_ST" (scale, then offset, of the
+// picture). Others beside the program.
 enum class Program : std::uint8_t {
     flat,     // vertex colour
-    textured, // texture x vertex colour
+    textured, // texture x vertex colour; "_OverColor" fades it in by its alpha, as light at first
     glyph,    // alpha from the texture, colour from the vertex
-    map,      // textured, lit by a second texture "_NormalTex" when there is one
-    stage,    // battle places: textured, faded by "_Alpha"
-    figure,   // models: textured, "_OverColor", "_DissolveLevel", outline "_LineWeight"
+    map,      // textured, lit by the relief in the second texture when there is one
+    stage,    // grounds, skies and shadows: behind all else that the camera sees
+    figure,   // models with depth and outline: "_DissolveLevel" (0.5 whole to 1 gone); wandering stripes of light in
+              // "_OverColor" with "_LineWeight", "_LineSpeed", "_LineAlpha"
     particle,
 };
 enum class Blend : std::uint8_t { alpha, add, opaque };
