@@ -5,6 +5,7 @@
 #include "sheet.hpp"
 #include "text_files.hpp"
 #include "title_landscape.hpp"
+#include "world_picture.hpp"
 
 #include <fstream>
 #include <iostream>
@@ -58,6 +59,9 @@ try {
 
     draw_pictures(sources / "pictures", drawings, output);
     write_png(mirrored(paint_title_landscape(palette)), output / "set_003.png");
+    const Picture world = paint_world(sources / "../terrain/maps/w_map.map", palette);
+    for (const char* name : {"set_026.png", "set_027.png"})  // early and late in the story
+        write_png(world, output / name);
     write_logo_model(drawings, output / "logo_obj.glb");
     write_font(output / "font");
     write_code_table(output / "sjis");
