@@ -1,0 +1,39 @@
+// Where a battle is fought: the background, its light and the camera. Backgrounds are numbered 0 to 25.
+#pragma once
+
+#include "core/types.h"
+#include "data/list.h"
+
+constexpr int backgrounds = 26;
+constexpr int background_by_season = 1, background_at_sea = 17;
+
+// On the world map the first row that holds the part under the heroes decides.
+struct BackgroundParts {
+    short first, last, background;
+};
+extern const std::array<BackgroundParts, 16> world_ptn_btl_btbg_tbl;  // base layer
+extern const std::array<BackgroundParts, 21> world_ptn_btl_btbg_tbl2; // the two layers above, asked first
+
+// On fields, from field 1.
+extern const std::array<sbyte, 49> btl_btbg_tbl;
+struct BackgroundChange {
+    sbyte background;
+    List<sbyte, 8> areas; // scroll-stop areas in which it replaces the usual one
+};
+extern const std::array<BackgroundChange, 49> btl_btbg_chg_tbl;
+
+struct SunLight {
+    Vec3f rotation; // degrees
+    float intensity;
+    int colour; // 0xRRGGBB
+};
+extern const std::array<SunLight, backgrounds> btl_d_light_tbl;
+extern const std::array<ubyte, backgrounds> btbgLightType; // 0 the sun, 1 a lamp, 2 a sun of its own
+extern const std::array<ubyte, 4> btbgLightTypeException;  // fields on which the sun shines all the same
+extern const std::array<ubyte, backgrounds> btbgBloomTbl;  // row of bloomDataTbl
+
+struct BattleCamera {
+    Vec3f position, rotation; // degrees
+    float field_of_view;
+};
+extern const std::array<BattleCamera, 2> btl_cam_dat; // wide windows, those narrower than 3:2
