@@ -7,20 +7,12 @@ void MenuActTimeClear(gameSystem&) {}
 bool MenuActTimeEndChk(const gameSystem&) { return true; }
 int sel_ctrl(gameSystem& game) { return game.selNum; }
 void item_csr_ctrl(gameSystem&, int, int, int, int) {}
-float BezieCursorMoveGet(const gameSystem&, int) { return 0; }
 void dialog(gameSystem&, std::u16string_view) {}
 bool drawDialog(gameSystem&) { return false; }
 void dialog_style_msg_draw(gameSystem&, std::u16string_view, int) {}
-void draw_ptn_key2(gameSystem&, std::u16string_view, int, int, int, int, int, int) {}
-void draw_ptn_key_sub(gameSystem&, std::u16string_view, int, int, int, int, int, int, int, int, int, int, int, int) {}
 void menu_ckpt_item_draw(gameSystem&, int, int, int, int, int, int, int) {}
 void cock_waku_draw(gameSystem&) {}
 void cock_half_wait_init(gameSystem&) {}
-void init_start_draw(gameSystem&, int) {}
-void init_start_end(gameSystem&) {}
-void draw_title_init(gameSystem&) {}
-void draw_title(gameSystem&) {}
-void changeNextPhasePhaTit(gameSystem&, int, int) {}
 void title_menu_back(gameSystem&) {}
 void menu_help_init(gameSystem&) {}
 void menu_help_ctrl(gameSystem& game) { game.gamPha = game.bk_gamPha; }

@@ -1,0 +1,167 @@
+// The splash, and the title with its logo that comes in over five seconds.
+#include "engine/services.h"
+#include "input/input.h"
+#include "menu/menu.h"
+#include "render/render.h"
+#include "resources/images.h"
+#include "save/save.h"
+#include "sound/sound.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+enum Phase { load_screen = 20, options = 17, help = 14, review = 80, difficulty = 57, quality = 55 };
+constexpr int prompt = 1486, splash = 12;
+
+// The picture is wider than the design area: its left edge.
+int left_edge(const gameSystem& game) { return game.screen_ofx < 214 ? -213 : -game.screen_ofx; }
+
+void draw_slot(gameSystem& game, int slot, int x, int y, int zoom, int alpha)
+{
+    SprReqSub(game, game.shared_data.all_img[slot], x, y, -1, 0, 0, 0, 0, 0, zoom, 100, 0, 0, 0, alpha, 100);
+}
+
+int height_of(const gameSystem& game, int slot) { return tex_getHeight(game, game.shared_data.all_img[slot]); }
+int width_of(const gameSystem& game, int slot) { return tex_getWidth(game, game.shared_data.all_img[slot]); }
+
+// Three layers, one after the other, each fading in over a second.
+void draw_logo(gameSystem& game, int left)
+{
+    struct Layer {
+        int slot, x, y, starts;
+    };
+    static constexpr Layer layers[] = {{9, 266, 116, 300}, {20, 535, 292, 220}, {21, 252, 165, 140}};
+    const int t = game.titleAnimTime;
+    for (const Layer& layer : layers)
+        if (t < layer.starts)
+            draw_slot(game, layer.slot, left + layer.x, layer.y, 100, std::min(100, (layer.starts - t) * 100 / 60));
+}
+
+void show_logo_model(gameSystem& game)
+{
+    auto* logo = game.engine->scene.get(game.titleLogoObj);
+    if (!logo) return;
+    const int t = game.titleAnimTime;
+    logo->active = t < 60;
+    logo->set_layer(game.cam_layer);
+    const float alpha = std::min(1.0f, static_cast<float>(40 - t) / 40);
+    logo->each([&](engine::Object& part) {
+        for (auto& material : part.materials) material->set("_OverColor", {0.35f, 0.35f, 0.35f, std::max(alpha, 0.0f)});
+    });
+}
+
+void draw_prompt(gameSystem& game)
+{
+    const int t = game.titleAnimTime;
+    if (!game.tapStartFlg || t > 9) return;
+    const int brightness = ping_pong_num_get(game.sysTim, 100, 30, 2);
+    draw_ptn_sub2(game, prompt, 301 - get_ptn_width(game, prompt) / 2, game.screen_ofy + 434, 100, 100, 0, 100 - 4 * t,
+                  brightness);
+}
+
+void draw_band(gameSystem& game)
+{
+    constexpr int slot = 3;
+    const int t = game.titleAnimTime;
+    if (game.gamPha == difficulty || game.gamPha == quality || t > 9) return;
+    draw_slot(game, slot, 300 - width_of(game, slot) / 2, game.screen_ofy + 608 - height_of(game, slot), 100,
+              100 - 5 * t);
+}
+
+void free_title(gameSystem& game)
+{
+    snd_stop(game, 0);
+    snd_stop(game, 1);
+    for (int slot : {1, 2, 9, 20, 21, 3, 13}) image_delete(game, slot);
+    game.engine->scene.destroy(game.titleLogoObj);
+    game.titleLogoObj = {};
+}
+
+void open_from_title(gameSystem& game, Phase phase, int cursor)
+{
+    game.gamPha = phase;
+    game.title_jump = 1;
+    game.selGrp = game.selSys = cursor;
+    if (auto* logo = game.engine->scene.get(game.titleLogoObj)) logo->active = false;
+    game.not_flip_cnt = 1;
+}
+
+}
+
+void init_start_draw(gameSystem& game, int)
+{
+    __setColor(game, 0xFFFFFF);
+    _fillRect(game, 0, 0, 960, 640);
+    game.clip_enable_flg = false;
+    const Colour white{1, 1, 1, 1};
+    const int texture = game.shared_data.sys_tex_font[splash];
+    drawImage(game, texture, -88, 0, 0, 0, static_cast<float>(tex_getWidth(game, texture)),
+              static_cast<float>(tex_getHeight(game, texture)), 1.109375f, 1.25f, 0, 0, 0, white, white, white, white,
+              0, 0);
+    game.clip_enable_flg = true;
+}
+
+void init_start_end(gameSystem& game)
+{
+    deleteTexture2(game, game.shared_data.sys_tex_font[splash]);
+    game.shared_data.sys_tex_font[splash] = -1;
+}
+
+// The logo is a model: a picture that the light can run over.
+void draw_title_init(gameSystem& game)
+{
+    engine::Scene& scene = game.engine->scene;
+    scene.destroy(game.titleLogoObj);
+    game.titleLogoObj = {};
+    const auto file = game.engine->assets.read("logo_obj", engine::AssetKind::model);
+    if (const auto model = file ? engine::load_model(*game.engine->renderer, *file) : nullptr) {
+        engine::Object& logo = scene.instantiate(*model, "logo_obj");
+        logo.position = {static_cast<float>(game.screen_ofx + 980), 515, 300};
+        game.titleLogoObj = logo.id;
+    }
+}
+
+void draw_title(gameSystem& game)
+{
+    const int left = left_edge(game);
+    const int zoom = game.screen_ofx < 214 ? 100 : (2 * game.screen_ofx + 960) * 100 / 1386 + 1;
+    game.clip_enable_flg = false;
+    draw_slot(game, 2, left, -64, zoom, 100);
+    game.clip_enable_flg = true;
+    game.logo_cnt = -1;
+    draw_logo(game, left);
+    show_logo_model(game);
+    draw_prompt(game);
+    draw_band(game);
+}
+
+void changeNextPhasePhaTit(gameSystem& game, int choice, int)
+{
+    switch (choice) {
+    case 0:
+        game.gamPha = difficulty;
+        game.sftKeyChg = 2;
+        game.selNum = game.selVec = game.selXlen = 1;
+        game.selMax = 4;
+        game.selLoopMode = 0;
+        game.shared_data._selNum = -1;
+        break;
+    case 1:
+        free_title(game);
+        game_load(game, 3);
+        game.not_flip_cnt = 2;
+        break;
+    case 2:
+        game.selMnu = 0;
+        open_from_title(game, load_screen, 1);
+        break;
+    case 3:
+        game.selOpt = game.selOptSta = 0;
+        open_from_title(game, options, 4);
+        break;
+    case 4: open_from_title(game, help, 3); break;
+    case 5: open_from_title(game, review, 5); break;
+    }
+}
