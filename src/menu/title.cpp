@@ -1,4 +1,5 @@
 // The splash, and the title with its logo that comes in over five seconds.
+#include "core/fixed_math.h"
 #include "engine/services.h"
 #include "input/input.h"
 #include "menu/menu.h"
