@@ -42,7 +42,8 @@ void draw_answer(gameSystem& game, Answer answer)
 void draw_agreement_button(gameSystem& game)
 {
     const bool cursor = marked(game, read_it);
-    draw_win_cur_area(game, 205, 310, 550, 78, cursor ? 0x800800 : 0x800, game.genCnt == 0 ? int{KEY_DIR_0} + read_it : 0);
+    draw_win_cur_area(game, 205, 310, 550, 78, cursor ? 0x800800 : 0x800,
+                      game.genCnt == 0 ? int{KEY_DIR_0} + read_it : 0);
     __setColor(game, cursor ? 0xFFFF00 : 0xFFFFFF);
     _drawStringWidthCenter(game, eula_pp_str[0], 480, 345 - game.font_size);
     std::u16string version(eula_pp_str[1]);

@@ -24,7 +24,8 @@ void draw_ptn_key_sub(gameSystem& game, std::u16string_view text, int x, int y, 
     window_draw(game, x + sunk, y + sunk, w, h, cursor ? 0x800040 : 64, 1, 100, win_mode ? 50 : 100);
     __setColor(game, sel ? 0x383838 : cursor ? 0xFFFF00 : 0xFFFFFF);
     game.font_size = 19;
-    drawString_sub(game, text, x + w / 2 + sunk, y + h / 2 - 19 / 2 - 2 + sunk, 5);
+    const int outlined = sel ? 0 : 4; // a dark outline would swallow the grey
+    drawString_sub(game, text, x + w / 2 + sunk, y + h / 2 - 19 / 2 - 2 + sunk, 1 | outlined);
     if (key == 0) return;
     if (sys_btn_tag != 0) sys_key_req_num_tag(game, idx, sys_btn_tag);
     sys_key_req(game, key, x, y - 8, w, h + 16, 1, 2);

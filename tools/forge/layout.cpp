@@ -1,0 +1,108 @@
+#include "layout.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <vector>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+template <class Use> void each_file(const fs::path& folder, Use use)
+{
+    for (const auto& entry : fs::recursive_directory_iterator(folder))
+        if (entry.is_regular_file()) use(entry.path(), fs::relative(entry.path(), folder).string());
+}
+
+// Map pictures say in their name what they are; the other files of a map are plain data.
+std::string map_file(const std::string& name)
+{
+    const bool picture = name.ends_with("_png") || name.ends_with("_png_n") || name.ends_with("_mini");
+    return name + (picture ? ".png" : ".bytes");
+}
+
+void add_map_files(DataSet& set, const fs::path& folder)
+{
+    each_file(folder, [&](const fs::path& path, const std::string& name) {
+        if (name.find('/') != name.npos) return; // notes for whoever reviews the maps
+        if (name.ends_with(".places"))
+            set.places[name] = path;
+        else
+            set.assets[map_file(name)] = path;
+    });
+}
+
+void add_all(DataSet& set, const fs::path& folder, const std::string& into = "")
+{
+    each_file(folder, [&](const fs::path& path, const std::string& name) {
+        set.assets[into + (fs::path(name).has_extension() ? name : name + ".bytes")] = path;
+    });
+}
+
+// The heroes as battle figures, in the order of the party.
+constexpr const char* heroes[] = {"arlo", "brenna", "liora", "pip"};
+
+void add_people(DataSet& set, const fs::path& folder)
+{
+    for (const char* sheet : {"set_002", "set1_021", "set1_046", "set1_047", "set1_048", "set1_049"})
+        set.assets[std::string(sheet) + ".png"] = folder / "sprites.png";
+    for (std::size_t hero = 0; hero < std::size(heroes); ++hero)
+        set.assets["chr/cha0" + std::to_string(hero) + "0.glb"] = folder / (std::string(heroes[hero]) + "-battle.glb");
+}
+
+bool same(const fs::path& a, const fs::path& b)
+{
+    std::error_code missing;
+    return fs::equivalent(a, b, missing) || (fs::file_size(a, missing) == fs::file_size(b, missing) &&
+                                             fs::last_write_time(a, missing) == fs::last_write_time(b, missing));
+}
+
+bool write_folder(const std::map<std::string, fs::path>& files, const fs::path& folder)
+{
+    std::error_code trouble;
+    for (const auto& [name, source] : files) {
+        const fs::path target = folder / name;
+        if (fs::exists(target) && same(source, target)) continue;
+        fs::create_directories(target.parent_path());
+        fs::copy_file(source, target, fs::copy_options::overwrite_existing, trouble);
+        if (!trouble) fs::last_write_time(target, fs::last_write_time(source), trouble);
+        if (trouble) {
+            std::fprintf(stderr, "%s: %s\n", target.c_str(), trouble.message().c_str());
+            return false;
+        }
+    }
+    std::vector<fs::path> left;
+    each_file(folder, [&](const fs::path& path, const std::string& name) {
+        if (!files.contains(name)) left.push_back(path);
+    });
+    for (const fs::path& path : left) fs::remove(path);
+    return true;
+}
+
+}
+
+DataSet lay_out(const Made& made, const fs::path&)
+{
+    DataSet set;
+    for (const auto& [name, folder] : made) {
+        if (name.starts_with("terrain-"))
+            add_map_files(set, folder);
+        else if (name.starts_with("stage-"))
+            add_all(set, folder, "bg_map/");
+        else if (name == "creatures")
+            add_all(set, folder, "mon/");
+        else if (name == "characters")
+            add_people(set, folder);
+    }
+    for (const char* name :
+         {"sound", "monsters", "things", "interface"}) // the last one's pictures are the finished ones
+        if (const auto found = made.find(name); found != made.end()) add_all(set, found->second);
+    return set;
+}
+
+bool write_data_set(const DataSet& set, const fs::path& assets, const fs::path& places)
+{
+    fs::create_directories(assets);
+    fs::create_directories(places);
+    return write_folder(set.assets, assets) && write_folder(set.places, places);
+}

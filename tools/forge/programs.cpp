@@ -1,0 +1,182 @@
+#include "programs.h"
+
+#include "engine/files.h"
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <cstring>
+#include <fstream>
+#include <mutex>
+#include <sstream>
+#include <thread>
+#include <unistd.h>
+#include <vector>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+struct Job {
+    std::string name; // of what it makes, in the cache and in `Made`
+    std::string program;
+    std::vector<std::string> sources;   // below content/: files and folders whose change makes it run again
+    std::vector<std::string> arguments; // "@x" is content/x, "%" the folder for its output
+};
+
+// The places of battle, by the number that begins their recipe.
+std::vector<std::string> stage_numbers(const fs::path& recipes)
+{
+    std::vector<std::string> numbers;
+    std::ifstream in(recipes);
+    for (std::string line; std::getline(in, line);)
+        if (line.size() > 2 && std::isdigit(line[0]) && std::isdigit(line[1])) numbers.push_back(line.substr(0, 2));
+    return numbers;
+}
+
+// A family of map sheets: a change costs only its own maps.
+Job terrain_job(const fs::path& terrain, const std::string& family)
+{
+    Job job{"terrain-" + family,
+            "terrain",
+            {"terrain/palette", "terrain/atlas", "terrain/numbers"},
+            {"-j2", "@terrain", "%", family}};
+    job.sources.push_back("terrain/sheets/" + family + ".sheet");
+    for (const auto& map : fs::directory_iterator(terrain / "maps"))
+        if (map.path().filename().string().starts_with(family + "_map"))
+            job.sources.push_back("terrain/maps/" + map.path().filename().string());
+    std::ranges::sort(job.sources);
+    return job;
+}
+
+std::vector<Job> all_jobs(const fs::path& content)
+{
+    std::vector<Job> jobs{
+        {"interface", "interface-forge", {"interface"}, {"@interface", "%"}},
+        {"characters", "forge-characters", {"characters"}, {"@characters/palette", "@characters/cast", "%"}},
+        {"creatures",
+         "forge-creatures",
+         {"characters/palette", "creatures"},
+         {"@characters/palette", "@creatures", "%"}},
+        {"sound", "sound_forge", {"sound"}, {"@sound", "%", "-j", "4"}},
+    };
+    if (fs::exists(content / "monsters"))
+        jobs.push_back({"monsters", "forge-monsters", {"monsters"}, {"@monsters", "%"}});
+    if (fs::exists(content / "things")) jobs.push_back({"things", "forge-things", {"things"}, {"@things", "%"}});
+    for (const auto& sheet : fs::directory_iterator(content / "terrain/sheets"))
+        if (sheet.path().extension() == ".sheet") jobs.push_back(terrain_job(content / "terrain", sheet.path().stem()));
+    for (const std::string& stage : stage_numbers(content / "stages/stages"))
+        jobs.push_back(
+            {"stage-" + stage, "forge-stages", {"stages"}, {"@stages/palette", "@stages/stages", "%", stage}});
+    return jobs;
+}
+
+fs::path cache_folder()
+{
+    if (const char* cache = std::getenv("XDG_CACHE_HOME"); cache && *cache) return fs::path(cache) / "rondo/forge";
+    const char* home = std::getenv("HOME");
+    return fs::path(home ? home : "/tmp") / ".cache/rondo/forge";
+}
+
+void append(engine::Bytes& all, const fs::path& file)
+{
+    const auto bytes = engine::read_file(file).value_or(engine::Bytes());
+    const engine::Digest digest = engine::md5(bytes);
+    all.insert(all.end(), digest.begin(), digest.end());
+}
+
+// The digest of the tool and of all that it reads: equal digests mean equal output.
+std::string fingerprint(const Job& job, const fs::path& content, const fs::path& program)
+{
+    engine::Bytes all;
+    append(all, program);
+    for (const std::string& source : job.sources) {
+        std::vector<fs::path> files;
+        if (fs::is_directory(content / source)) {
+            for (const auto& entry : fs::recursive_directory_iterator(content / source))
+                if (entry.is_regular_file()) files.push_back(entry.path());
+        } else {
+            files.push_back(content / source);
+        }
+        std::ranges::sort(files);
+        for (const fs::path& file : files) {
+            const std::string name = fs::relative(file, content);
+            all.insert(all.end(), name.begin(), name.end());
+            append(all, file);
+        }
+    }
+    for (const std::string& argument : job.arguments) all.insert(all.end(), argument.begin(), argument.end());
+    std::string hex;
+    for (const std::uint8_t byte : engine::md5(all)) {
+        char digits[3];
+        std::snprintf(digits, sizeof digits, "%02x", byte);
+        hex += digits;
+    }
+    return hex;
+}
+
+std::string quoted(const std::string& word) { return "'" + word + "'"; }
+
+bool run(const Job& job, const fs::path& content, const fs::path& program, const fs::path& result)
+{
+    const fs::path unfinished = result.string() + "." + std::to_string(getpid());
+    fs::remove_all(unfinished);
+    fs::create_directories(unfinished);
+    std::string command = quoted(program);
+    for (const std::string& argument : job.arguments)
+        command += ' ' + quoted(argument == "%"      ? unfinished.string()
+                                : argument[0] == '@' ? (content / argument.substr(1)).string()
+                                                     : argument);
+    const fs::path log = unfinished.string() + ".log";
+    const bool good = std::system((command + " >" + quoted(log) + " 2>&1").c_str()) == 0;
+    if (good) {
+        std::error_code taken; // another checkout may have been quicker
+        fs::rename(unfinished, result, taken);
+    } else {
+        std::ifstream in(log);
+        std::ostringstream text;
+        text << in.rdbuf();
+        std::fprintf(stderr, "%s failed:\n%s\n", job.name.c_str(), text.str().c_str());
+    }
+    fs::remove_all(unfinished);
+    fs::remove(log);
+    return good;
+}
+
+}
+
+std::optional<Made> run_programs(const fs::path& content, const fs::path& programs)
+{
+    const std::vector<Job> jobs = all_jobs(content);
+    const fs::path cache = cache_folder();
+    fs::create_directories(cache);
+    Made made;
+    std::mutex lock;
+    std::size_t next = 0, done = 0;
+    bool good = true;
+    const auto work = [&] {
+        for (;;) {
+            std::unique_lock guard(lock);
+            if (next == jobs.size() || !good) return;
+            const Job& job = jobs[next++];
+            guard.unlock();
+            const fs::path program = programs / job.program,
+                           result = cache / (job.name + '-' + fingerprint(job, content, program));
+            const auto start = std::chrono::steady_clock::now();
+            const bool cached = fs::exists(result), finished = cached || run(job, content, program, result);
+            guard.lock();
+            good = good && finished;
+            made[job.name] = result;
+            ++done;
+            if (cached || !finished) continue;
+            const std::chrono::duration<double> seconds = std::chrono::steady_clock::now() - start;
+            std::fprintf(stderr, "[%zu/%zu] %s, %.0f s\n", done, jobs.size(), job.name.c_str(), seconds.count());
+        }
+    };
+    std::vector<std::thread> workers;
+    for (unsigned i = 0; i < std::max(std::thread::hardware_concurrency() / 2, 1u); ++i) workers.emplace_back(work);
+    for (std::thread& worker : workers) worker.join();
+    if (!good) return std::nullopt;
+    return made;
+}
