@@ -28,3 +28,4 @@ bool IsRealShadowDraw(const gameSystem& game);
 void efe_all_reset(gameSystem& game);
 void SuspendObjDataRelease(gameSystem& game);
 void ResumeObjDataReset(gameSystem& game);
+int BtlGetSkillValue(const gameSystem& game, int member); // how many skills it has learned in this battle

@@ -28,3 +28,4 @@ void efe_all_reset(gameSystem&) {}
 void SuspendObjDataRelease(gameSystem&) {}
 void ResumeObjDataReset(gameSystem&) {}
 void EndDialogBtlMapChk(gameSystem&, bool) {}
+int BtlGetSkillValue(const gameSystem&, int) { return 0; }

@@ -47,7 +47,13 @@ struct HensuWords {
     std::array<Span, 3> max_sp{{{579, 8}, {715, 8}, {942, 8}}};
     std::array<Span, 6> worn{{{675, 8}, {683, 8}, {643, 8}, {691, 8}, {627, 8}, {993, 8}}}; // -1 nothing
     Span worn_third{755, 8};
-    Span grid_row{699, 4}, grid_column{1222, 4};
+    // STR, VIT, INT, SPD: from level, lasting gains, equipment.
+    std::array<std::array<Span, 3>, 4> stats{{{{{635, 8}, {723, 8}, {1097, 8}}},
+                                              {{{651, 8}, {731, 8}, {1105, 8}}},
+                                              {{{659, 8}, {747, 8}, {1121, 8}}},
+                                              {{{667, 8}, {739, 8}, {1113, 8}}}}};
+    Span attack_bonus{1129, 8}, defence_bonus{1137, 8}; // from equipment
+    Span grid_row{699, 5}, grid_column{1222, 5};
     Span skills{763, 108}; // 27 words of learned skills a hero
     Span level{950, 8}, exp{958, 16};
     Span skill_gauge{985, 8};
@@ -56,6 +62,23 @@ struct HensuWords {
     Span leader_look{1219};
     Span role_slot{5026, 12};
     Span role_level_max{4774, 40};
+    Span roles_unlocked{1392, 3}, role_level{5038, 40}, role_exp{5078, 80};
+    Span event_leader{5822}, event_others{5823, 5}, event_looks{5828, 6}; // whom events show as the party
+
+    // Weapons and armour: a record for each piece, lists of those in the bag and in the shops.
+    std::array<Span, 3> worn_record{{{1855, 5}, {6000, 5}, {6005, 5}}}; // 0 none
+    Span weapons_held{1865, 150}, weapons_in_shops{2015, 30}, weapon_records{2045, 2160};
+    Span armour_held{6010, 150}, armour_in_shops{6160, 60}, armour_records{6220, 2520};
+    Span weapons_sold_out{4755, 10}, armour_sold_out{5301, 10};
+
+    Span items_logged{1498}, item_log{1499, 356};
+    Span item_handled{449};   // category and place of the item last given or taken
+    Span drop_boost{4751, 4}; // since when: hours, minutes, seconds; 1 while it may last
+    Span gold_spent{1166, 2}, coins_spent{1168, 2};
+    Span difficulty_won{5323}; // of the last battle won
+    Span shop_sell_kind{448}, shop_open_mode{462}, shop_buy_kind{464};
+    // What learning some roles sets off in the story.
+    Span role_2_story{189}, role_4_story{192};
 
     Span mission_reward{5334, 5}, daily_accepted{4816, 3};
     Span encounter_rate{1396, 40}, encounter_gauge{1436, 40};
@@ -65,8 +88,9 @@ inline constexpr HensuWords word;
 
 // `scr_flg`: 7,000 bytes of the running game.
 struct FlgBytes {
+    Span item_state{2}; // of the item last handled: 0 none held, 1 some, 2 no more fit
     Span ride{37};
-    Span same_music{75}; // every field plays the same
+    Span same_music{75};     // every field plays the same
     Span loading_cover{101}; // 2 white, otherwise black, with the loading picture when 0
     Span difficulty{140};
     Span damage_reached{223, 4}, share_offer{227};
@@ -76,7 +100,8 @@ struct FlgBytes {
     Span item_low{720, 438}, item_high{2120, 438};
     Span screen_covered{59}; // 1 black, 3 white, 0 open
     Span side_screen{177};   // 1 while one is open over the field
-    Span name{1272, 100};    // five names of 20 bytes: length, then UTF-8
+    Span role_4_story{6816};
+    Span name{1272, 100}; // five names of 20 bytes: length, then UTF-8
 };
 inline constexpr FlgBytes flag;
 

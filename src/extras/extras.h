@@ -16,6 +16,7 @@ void RouletteCtrl(gameSystem& game);
 void RouletteDraw(gameSystem& game);
 void PanelMissionCounterAdd(gameSystem& game, int mission, int add);
 void PanelMissionCounterSet(gameSystem& game, int mission, int value);
+void PanelMissionChk(gameSystem& game, int mission, int value); // recounts what a state decides
 void PanelMissionInit(gameSystem& game);
 void PanelMissionCtrl(gameSystem& game);
 void PanelMissionDraw(gameSystem& game);

@@ -9,6 +9,7 @@ void RouletteCtrl(gameSystem& game) { game.gamPha = game.bk_gamPha; }
 void RouletteDraw(gameSystem&) {}
 void PanelMissionCounterAdd(gameSystem&, int, int) {}
 void PanelMissionCounterSet(gameSystem&, int, int) {}
+void PanelMissionChk(gameSystem&, int, int) {}
 void PanelMissionInit(gameSystem&) {}
 void PanelMissionCtrl(gameSystem& game) { game.gamPha = game.bk_gamPha; }
 void PanelMissionDraw(gameSystem&) {}

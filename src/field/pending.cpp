@@ -18,3 +18,4 @@ void ply_next_pos_init(gameSystem&) {}
 void route_ctrl_init(gameSystem&, int) {}
 void route_ctrl_exec(gameSystem&) {}
 void sp_chr_save(gameSystem&) {}
+void fairy_narabi_reset(gameSystem&) {}

@@ -12,3 +12,4 @@ void InitEvePtnCtrl(gameSystem&) {}
 void EvePtnCtrl(gameSystem&) {}
 int _code_drawString(gameSystem&, std::u16string_view, int, int, int, int, int) { return 0; }
 PlainText del_com_str(std::u16string_view msg) { return {std::u16string(msg), std::u16string(msg)}; }
+std::u16string get_pname_chg(const gameSystem&, std::u16string_view text) { return std::u16string(text); }

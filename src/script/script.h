@@ -15,6 +15,8 @@ void bup_init(gameSystem& game); // portraits
 void bup_set(gameSystem& game, int num, int pos);
 void clearUpdateBustupPosition(gameSystem& game);
 
+std::u16string get_pname_chg(const gameSystem& game, std::u16string_view text); // names in place of "%P0" to "%P7"
+
 void InitEvePtnCtrl(gameSystem& game); // animated figures of events
 void EvePtnCtrl(gameSystem& game);
 

@@ -101,4 +101,7 @@ struct BattleState {
     Array<std::u16string, 3> selBuf;
     Array<short, 4> mst_no_keep_tbl;
     Array<short, 19> generate_data;
+
+    short btl_ply_max, btl_ply_kara_num;
+    int GetRoleSkillAllCnt;
 };

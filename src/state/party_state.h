@@ -23,6 +23,14 @@ struct PartyState {
     Array<bool, 4> GetRoleSkillFlg;
     Array<sbyte, 4, 3> role_lvup_cnt;
 
-    int item_chk_cnt;
+    int item_chk_cnt;                   // of the next item_chk
+    short tbox_wep_idx, tbox_amr_idx;   // list index + 1 of the piece made last, 0 none
+    short nowSoubiIdx;                  // what the slot holds whose pieces are listed, -1 nothing
+    short kouka_hatudou_soubi;          // the worn item that answered the last question for an effect
+    int unlockRoleMax, useSkillTypeMax; // entries of unlockRoleData; tabs of the skill lists
+
+    // The open shop. Its goods stand in shop_item_list and its kin, have_item_list_max of them.
+    sbyte shop_mode, shop_type, shop_sell_type;
+    int shop_all_price, shop_buy_all_wepon, shop_buy_all_armor;
     Array<short, 20> kakin_hensu; // premium stones, as record 6 keeps them
 };

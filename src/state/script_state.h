@@ -72,4 +72,7 @@ struct ScriptState {
     int rireki_draw_on, rireki_draw_cnt; // the backlog is drawn, and for how many steps
     ubyte rireki_disp_flg;
     int msg_show_flg, msg_bust_clr_flg, msg_skip_wait;
+
+    sbyte show_chr;
+    bool chrMakChk;
 };
