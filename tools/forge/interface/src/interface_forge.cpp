@@ -9,7 +9,6 @@
 
 #include <fstream>
 #include <iostream>
-#include <set>
 #include <sstream>
 
 namespace fs = std::filesystem;
@@ -17,7 +16,7 @@ namespace fs = std::filesystem;
 namespace {
 
 // One line for each picture without patterns: name, size, drawing, parameters.
-void draw_pictures(const fs::path& list, const Drawings& drawings, const fs::path& output)
+void draw_pictures(const fs::path& list, const Drawings& drawings, const Views& views, const fs::path& output)
 {
     std::ifstream file(list);
     if (!file)
@@ -31,9 +30,34 @@ void draw_pictures(const fs::path& list, const Drawings& drawings, const fs::pat
     }
     in_parallel(int(pictures.size()), [&](int i) {
         const auto& [name, entry] = pictures[i];
-        write_png(drawings.draw(entry.drawing, entry.columns[0], entry.rows[0], entry.parameters),
+        const int width = entry.columns[0], height = entry.rows[0];
+        write_png(entry.drawing == "view" ? views.paint(entry.parameters.at("of"), width, height)
+                                          : drawings.draw(entry.drawing, width, height, entry.parameters),
                   output / (name + ".png"));
     });
+}
+
+// Sheets that show whole screens need the patterns of all others.
+void draw_sheets(const fs::path& sources, const Drawings& drawings, const Picture& landscape, const fs::path& output)
+{
+    std::map<fs::path, Manifest> plain, with_views;
+    for (const auto& entry : fs::directory_iterator(sources))
+        if (entry.path().extension() == ".sheet") {
+            Manifest manifest(entry.path());
+            (manifest.has_views() ? with_views : plain).emplace(entry.path().stem(), std::move(manifest));
+        }
+    Patterns patterns;
+    for (const auto& [name, manifest] : plain)
+        write_sheet(manifest, drawings, nullptr, patterns, output / name);
+
+    const Picture cloth = drawings.draw("menu-ground", 693, 740, {{"shift", "-213"}});
+    Picture menu(960, 740);
+    lay_over(cloth, 0, 0, menu);
+    lay_over(drawings.draw("menu-ground", 693, 740, {{"shift", "-693"}}), 480, 0, menu);
+    const Views views(sources / "views", drawings, patterns, {{"menu", menu}, {"field", landscape}});
+    for (const auto& [name, manifest] : with_views)
+        write_sheet(manifest, drawings, &views, patterns, output / name);
+    draw_pictures(sources / "pictures", drawings, views, output);
 }
 
 }  // namespace
@@ -50,15 +74,10 @@ try {
     const PicturesOfOthers others({arguments + 3, arguments + argument_count});
     const Drawings drawings(sources / "art", palette, others);
 
-    std::set<fs::path> sheets;
-    for (const auto& entry : fs::directory_iterator(sources))
-        if (entry.path().extension() == ".sheet")
-            sheets.insert(entry.path());
-    for (const fs::path& sheet : sheets)
-        write_sheet(Manifest(sheet), drawings, output / sheet.stem());
+    const Picture landscape = mirrored(paint_title_landscape(palette));
+    write_png(landscape, output / "set_003.png");
+    draw_sheets(sources, drawings, landscape, output);
 
-    draw_pictures(sources / "pictures", drawings, output);
-    write_png(mirrored(paint_title_landscape(palette)), output / "set_003.png");
     const Picture world = paint_world(sources / "../terrain/maps/w_map.map", palette);
     for (const char* name : {"set_026.png", "set_027.png"})  // early and late in the story
         write_png(world, output / name);

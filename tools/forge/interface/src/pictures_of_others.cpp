@@ -26,16 +26,6 @@ std::map<std::string, Part> read_parts(const fs::path& path)
     return parts;
 }
 
-void lay_over(Pixel& under, const Pixel& over)
-{
-    const int rest = under.alpha * (255 - over.alpha) / 255, alpha = over.alpha + rest;
-    if (!alpha)
-        return;
-    const auto mixed = [&](int below, int above) { return std::uint8_t((above * over.alpha + below * rest) / alpha); };
-    under = {mixed(under.red, over.red), mixed(under.green, over.green), mixed(under.blue, over.blue),
-             std::uint8_t(alpha)};
-}
-
 void report_missing(const std::string& name)
 {
     static std::mutex lock;
