@@ -1,6 +1,7 @@
 // An engine frame: one logic step that is shown, after as many hidden ones as the last asked for.
 #include "app/app.h"
 #include "app/away.h"
+#include "field/field.h"
 #include "render/render.h"
 #include "resources/images.h"
 
@@ -33,14 +34,14 @@ void logic_step(gameSystem& game)
     req_end(game);
 }
 
+// Loading a map goes on between the frames.
 void run_task(gameSystem& game)
 {
     if (game.coroutine_make_flg != 0) {
         game.coroutine_make_flg = 0;
-        game.coroutine_pha = game.task != nullptr;
-    } else if (game.coroutine_pha != 0 && game.task()) {
+        game.coroutine_pha = 1;
+    } else if (game.coroutine_pha != 0 && coroutine_map_res_read(game)) {
         game.coroutine_pha = 0;
-        game.task = nullptr;
     }
 }
 

@@ -13,14 +13,16 @@ namespace {
 
 struct Options {
     std::filesystem::path data_folder, road, pictures = ".";
+    std::string host; // of the data that the first start fetches
     engine::WindowOptions window{.title = "銀砂のロンド"};
     bool quick = false; // a road without pictures
 };
 
-constexpr const char* usage = R"(usage: rondo [--data DIR] [--fullscreen] [--size WIDTHxHEIGHT]
+constexpr const char* usage = R"(usage: rondo [--data DIR] [--host URL] [--fullscreen] [--size WIDTHxHEIGHT]
        rondo --road FILE [--shots DIR] [--quick]
 
 --data DIR     keep saves and downloaded data there
+--host URL     fetch the game's data from there on the first start
 --road FILE    play what the file says instead of a player (see tests/road/README.md)
 --shots DIR    where a road's pictures go
 --quick        a road without a picture: as fast as the game can step
@@ -51,6 +53,8 @@ std::optional<Options> read_options(int argc, char** argv)
             options.quick = true;
         else if (name == "--data" && has_value)
             options.data_folder = argv[++i];
+        else if (name == "--host" && has_value)
+            options.host = argv[++i];
         else if (name == "--road" && has_value)
             options.road = argv[++i];
         else if (name == "--shots" && has_value)
@@ -61,6 +65,13 @@ std::optional<Options> read_options(int argc, char** argv)
     }
     if (options.data_folder.empty()) options.data_folder = players_folder();
     return options;
+}
+
+engine::Device device_with(const std::string& host)
+{
+    engine::Device device = engine::make_device();
+    device.download_host = host.empty() ? engine::file_url(data_set() / "download") : host;
+    return device;
 }
 
 engine::Services make_services(const Options& options, std::unique_ptr<engine::Clock> clock,
@@ -75,7 +86,7 @@ engine::Services make_services(const Options& options, std::unique_ptr<engine::C
             .scene = {},
             .input = {},
             .text_field = {},
-            .device = engine::make_device()};
+            .device = device_with(options.host)};
 }
 
 void follow_window(gameSystem& game, const engine::Window& window)

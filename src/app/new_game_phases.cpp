@@ -33,9 +33,8 @@ void draw_choice(gameSystem& game, const ChoiceScreen& screen)
         draw_ptn_key_sub(game, screen.answers[i].button, screen.x + 230 * i, 445, 220, 36, first_key + i, i,
                          game.selNum, 0, 0, 1, 100, 1);
     __setColor(game, 0xFFF726);
-    _drawStringWidthCenter(game, screen.question, 480, 380);
-    _drawStringWidthCenter(game, u"この設定は『メニュー』⇒『ページ1/2』⇒『オプション』からいつでも変更できます。", 480,
-                           406);
+    drawString_sub(game, screen.question, 480, 380, 5);
+    drawString_sub(game, u"この設定は『メニュー』⇒『ページ1/2』⇒『オプション』からいつでも変更できます。", 480, 406, 5);
     __setColor(game, 0x450E09);
     const StartChoice& chosen = screen.answers[game.selNum];
     _drawStringWidthCenter(game, chosen.heading, 480, 291 + game.fonty);

@@ -14,7 +14,8 @@ namespace engine {
 
 struct Device {
     std::string name = "desktop";
-    bool japanese = true; // the language of the system
+    bool japanese = true;      // the language of the system
+    std::string download_host; // where the game fetches its data: https://..., or a folder as file://...
     std::function<void(const std::string& url)> open_url = [](const std::string&) {};
     std::function<void(int milliseconds)> vibrate = [](int) {};
     std::function<void()> quit = [] {};

@@ -86,5 +86,5 @@ struct FieldState {
     bool menu_open_flg;                               // the quick menu's buttons show
     sbyte menu_open_anime;                            // or are coming out
     short yuka_dam_ptn, yuka_dam_posx, yuka_dam_posy; // the mark on a floor that hurts, -1 none
-    float ply_speed; // of a battle
+    float ply_speed;                                  // of a battle
 };

@@ -5,7 +5,6 @@
 #include "core/random.h"
 #include "core/types.h"
 
-#include <functional>
 #include <string>
 
 struct FrameState : RandomStreams {
@@ -43,9 +42,8 @@ struct FrameState : RandomStreams {
     short end_y_anime, end_y_anime_add;
     bool end_y_jump;
 
-    // Work spread over frames, one piece at a time: 1 map, 3 download, 4 digests. It answers true when it has ended.
+    // Loading a map, a piece a frame: asked for, and running.
     sbyte coroutine_make_flg, coroutine_pha;
-    std::function<bool()> task;
 
     // Leaving and coming back: 0 here, -1 release asked for, -2 released, 1 reload pending.
     int map_img_set_flg;

@@ -52,6 +52,7 @@ struct gameSystem : GameLib {
     std::shared_ptr<struct ScriptWork> script;
     std::shared_ptr<struct MenuWork> menus;
     std::shared_ptr<struct EffectsWork> effects;
+    std::shared_ptr<struct DownloadWork> download;
 };
 
 std::unique_ptr<gameSystem> make_game(engine::Services* engine = nullptr);
