@@ -28,4 +28,5 @@ bool IsRealShadowDraw(const gameSystem& game);
 void efe_all_reset(gameSystem& game);
 void SuspendObjDataRelease(gameSystem& game);
 void ResumeObjDataReset(gameSystem& game);
+int ace_shouhi_sp_get(const gameSystem& game, int member, int base, int skill); // what a skill costs the member
 int BtlGetSkillValue(const gameSystem& game, int member); // how many skills it has learned in this battle

@@ -89,6 +89,7 @@ inline constexpr HensuWords word;
 // `scr_flg`: 7,000 bytes of the running game.
 struct FlgBytes {
     Span item_state{2}; // of the item last handled: 0 none held, 1 some, 2 no more fit
+    Span shop_open{26};
     Span ride{37};
     Span same_music{75};     // every field plays the same
     Span loading_cover{101}; // 2 white, otherwise black, with the loading picture when 0

@@ -81,6 +81,7 @@ bool IsRoleItemUse(const gameSystem& game, int row);
 int HaveSkillListFlgChk(const gameSystem& game, int effect);
 int skillTargetGet(int skill, int character);
 bool IsSupportTypeSkill(int skill);
+int GetSkillMP(const gameSystem& game, int character, int skill);
 int get_skill_icon(const gameSystem& game, int skill);
 int SkillTuikaJakutenZokuGet(int skill);
 int SkillJakutenSyuzokuGet(int skill);

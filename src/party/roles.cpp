@@ -224,6 +224,11 @@ bool IsSupportTypeSkill(int skill)
     return type == skill_type::heal || type == skill_type::support;
 }
 
+int GetSkillMP(const gameSystem& game, int character, int skill)
+{
+    return ace_shouhi_sp_get(game, tairetu_idx_get(game, character), skill_data(skill).cool_time, skill);
+}
+
 int get_skill_icon(const gameSystem& game, int skill)
 {
     constexpr int passive_of_hero = 1376, sublimation = 833, beast = 817, other = 788;

@@ -2,6 +2,7 @@
 #include "save/save.h"
 
 void ctrlNotifySaveNow(gameSystem&) {}
+void requestSaveKakinShop(gameSystem&, int) {}
 void menu_load_init(gameSystem&) {}
 void menu_load_ctrl(gameSystem& game) { game.gamPha = game.bk_gamPha; }
 void menu_load_draw(gameSystem&) {}

@@ -26,6 +26,7 @@ bool quick_save_chk(gameSystem& game); // is there an automatic save that can be
 void save_item_make(gameSystem& game);
 void clear_save_make(gameSystem& game);
 void ctrlNotifySaveNow(gameSystem& game);
+void requestSaveKakinShop(gameSystem& game, int draw); // saves again once premium stones were spent
 
 void menu_load_init(gameSystem& game);
 void menu_load_ctrl(gameSystem& game);

@@ -24,7 +24,8 @@ struct MenuState {
     Array<ubyte, 2> topChaWepTexNo, topChaBodyTexNo;
     Array<sbyte, 3> opt_sound_chg_flg;
 
-    int selGrp, selSys, selAsk, selMnu, selOptSta; // cursors of screens
+    int selGrp, selSys, selAsk, selMnu, selOptSta, selPha, selTab; // cursors of screens
+    int menu_ret_snd_cancel_flg;                                   // the next return makes no sound
     sbyte sub_menu_flg, clr_save_flg;
     bool title_menu_end_flg;
     sbyte cock_half_wait; // steps that the player has stood still, up to 40: the overlay fades

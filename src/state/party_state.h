@@ -31,6 +31,6 @@ struct PartyState {
 
     // The open shop. Its goods stand in shop_item_list and its kin, have_item_list_max of them.
     sbyte shop_mode, shop_type, shop_sell_type;
-    int shop_all_price, shop_buy_all_wepon, shop_buy_all_armor;
+    int shop_all_price;
     Array<short, 20> kakin_hensu; // premium stones, as record 6 keeps them
 };
