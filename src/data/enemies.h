@@ -1,0 +1,47 @@
+// The monsters by id: how they look and how large and strong they are. What else makes one of them stands in its line
+// of content/monsters/parameters. Ids without a name belong to no monster.
+//
+// Not balanced yet: levels and weaknesses of most monsters, their skills, groups and ways to think follow simple rules.
+#pragma once
+
+#include "core/types.h"
+
+#include <string_view>
+
+namespace race {
+enum Kind : short { unknown, human, animal, beast, spirit };
+}
+
+constexpr int monster_count = 407;
+struct Monster {
+    short image; // model; times 256 the colour
+    short size;  // enemy_size
+    short scale; // per cent of the model
+    short level;
+    short weakness; // Element
+    short race;
+
+    constexpr int model() const { return image & 0xff; }
+    constexpr int colour() const { return image >> 8; }
+};
+extern const std::array<Monster, monster_count> monster_dat_tbl2;
+extern const std::array<std::u16string_view, monster_count> monster_name_tbl;
+
+const Monster& monster_data(long long monster); // monster 0 for a number that no monster has
+
+// What 100 per cent of a stat are at each level.
+namespace enemy_stat {
+enum Mode { hp, str, def, mnd, mdef, spd, exp, gold };
+}
+extern const std::array<std::array<short, 8>, 100> emy_stat_tbl;
+extern const std::array<float, 8> emy_lv100_parameter; // more for each level above 99
+
+// Per cent, by difficulty.
+extern const std::array<short, 4> game_lv_late;     // HP and MP
+extern const std::array<short, 4> game_lv_spd_late; // DEF, MDEF and SPD
+extern const std::array<short, 4> game_lv_def_late; // STR and MND
+extern const std::array<short, 4> emy_lv_late;      // level that decides whether a battle is shortened
+extern const std::array<short, 4> slv_late;         // levels of encounter areas
+
+constexpr short no_skill = 999;
+extern const std::array<std::array<short, 5>, 401> monster_skill_tbl; // skills by monster, empty places at the end
