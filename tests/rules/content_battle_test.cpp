@@ -1,12 +1,23 @@
 // Guards the tables of battles: what one of them says about an id must hold in the others.
 #include "core/text.h"
+#include "data/auto_battle.h"
+#include "data/battle_grid.h"
+#include "data/battle_texts.h"
+#include "data/bestiary.h"
 #include "data/dolls.h"
+#include "data/elements.h"
+#include "data/encounters.h"
+#include "data/enemies.h"
+#include "data/enemy_groups.h"
+#include "data/enemy_models.h"
+#include "data/enemy_thinking.h"
 #include "data/skills.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>
 #include <map>
 #include <set>
+#include <vector>
 
 namespace {
 
@@ -15,6 +26,19 @@ int half_widths(std::u16string_view text)
     int halves = 0;
     for (char16_t c : text) halves += c < 0x80 || (c >= 0xff61 && c <= 0xff9f) ? 1 : 2;
     return halves;
+}
+
+bool is_monster(int id) { return id >= 0 && id < monster_count && !monster_name_tbl[id].empty(); }
+
+// The cells under an enemy that stands on this one.
+std::vector<int> footprint(int size, int cell)
+{
+    switch (size) {
+    case enemy_size::two_deep: return {cell, cell + 3};
+    case enemy_size::lane: return {cell, cell + 3, cell + 6};
+    case enemy_size::whole_grid: return {0, 1, 2, 3, 4, 5, 6, 7, 8};
+    }
+    return {cell};
 }
 
 bool has_effect(const Skill& skill, int effect) { return skill.effect == effect || skill.effect2 == effect; }
@@ -108,4 +132,106 @@ TEST(ContentBattle, dolls_are_summoned_and_act_with_skills_that_exist)
     EXPECT_EQ(summoned.size(), 24u) << "all but the two cats";
     for (const Doll& doll : hitogataStatusTbl)
         EXPECT_TRUE(!doll.uses_skill || skill_data(doll.skill).type != skill_type::passive);
+}
+
+TEST(ContentBattle, the_automatic_battle_knows_skills_that_do_what_it_wants)
+{
+    const auto all_are = [](const auto& skills, int type) {
+        return std::all_of(skills.begin(), skills.end(), [&](int id) { return skill_data(id).type == type; });
+    };
+    EXPECT_TRUE(all_are(hp_heal_skl_tbl_num, skill_type::heal));
+    EXPECT_TRUE(all_are(zen_hp_heal_skl_tbl, skill_type::heal));
+    for (int id : {revival_skl_tbl[0], revival_skl_tbl[1], zen_revival_skl_tbl[0]})
+        EXPECT_EQ(skill_data(id).effect, skill_effect::revive);
+    for (const UsefulSkill& useful : support_skills) {
+        const Skill& skill = skill_data(useful.skill);
+        EXPECT_EQ(skill.type, skill_type::support) << useful.skill;
+        EXPECT_EQ(skill.range == skill_range::user, useful.receiver == UsefulSkill::oneself) << useful.skill;
+        EXPECT_EQ(skill.range == skill_range::neighbours, useful.receiver == UsefulSkill::neighbour) << useful.skill;
+    }
+    for (const UsefulSkill& useful : hindering_skills) EXPECT_EQ(skill_data(useful.skill).type, skill_type::hindrance);
+}
+
+TEST(ContentBattle, monsters_have_a_name_a_look_and_a_place_in_the_bestiary)
+{
+    const std::set<int> listed(mon_zukan_narabi_tbl2.begin(), mon_zukan_narabi_tbl2.end());
+    for (int id = 0; id < monster_count; ++id) {
+        SCOPED_TRACE(id);
+        const Monster& monster = monster_dat_tbl2[id];
+        EXPECT_LE(monster_name_tbl[id].size(), 11u);
+        EXPECT_EQ(listed.contains(id), is_monster(id) && id < 400);
+        EXPECT_EQ(monster.level > 1, is_monster(id));
+        EXPECT_LT(monster.model(), enemy_models);
+        EXPECT_LT(monster.colour(), 20);
+    }
+    for (int rank = 0; rank < 5; ++rank) EXPECT_EQ(monster_name_tbl[192 + rank], hako_name_tbl[rank]);
+    for (int element = 1; element < 8; ++element) {
+        EXPECT_EQ(monster_name_tbl[399 + element], u"お試し：" + std::u16string(zokuNameTbl[element]));
+        EXPECT_EQ(monster_dat_tbl2[399 + element].weakness, element);
+    }
+    EXPECT_EQ(monster_data(407).image, monster_data(0).image);
+}
+
+TEST(ContentBattle, skills_of_monsters_exist_and_leave_no_gaps)
+{
+    for (int id = 0; id < 401; ++id) {
+        const auto& set = monster_skill_tbl[id];
+        const auto end = std::find(set.begin(), set.end(), no_skill);
+        EXPECT_TRUE(std::all_of(end, set.end(), [](int skill) { return skill == no_skill; })) << id;
+        EXPECT_TRUE(std::all_of(set.begin(), end, [](int skill) { return skill >= 350 && skill < 557; })) << id;
+        EXPECT_TRUE(set[0] == no_skill || is_monster(id)) << id;
+    }
+}
+
+TEST(ContentBattle, groups_consist_of_monsters_that_find_room)
+{
+    for (int id = 0; id < random_groups; ++id) {
+        SCOPED_TRACE(id);
+        const RandomGroup& group = monster_group_tbl[id];
+        EXPECT_TRUE(1 <= group.least && group.least <= group.most && group.most <= 9);
+        EXPECT_TRUE(
+            std::is_sorted(group.monsters.begin(), group.monsters.end(), [](int a, int b) { return a >= 0 && b < 0; }));
+        for (int monster : group.monsters) EXPECT_TRUE(monster == -1 || is_monster(monster)) << monster;
+        const auto& met = group.monsters;
+        EXPECT_TRUE(group.limited == -1 || std::find(met.begin(), met.end(), group.limited) != met.end());
+    }
+    for (int id = random_groups; id < group_count; ++id) {
+        SCOPED_TRACE(id);
+        const Formation& formation = formation_tbl[id - random_groups];
+        const bool alone = std::count(formation.begin(), formation.end(), -1) == 8; // stands where it fits
+        std::set<int> taken;
+        for (int cell = 0; cell < 9; ++cell) {
+            if (formation[cell] == -1) continue;
+            ASSERT_TRUE(is_monster(formation[cell]));
+            for (int under : footprint(monster_data(formation[cell]).size, cell))
+                EXPECT_TRUE(alone || (under < 9 && taken.insert(under).second)) << formation[cell];
+        }
+    }
+}
+
+TEST(ContentBattle, encounter_areas_draw_from_random_groups)
+{
+    for (const EncounterArea& area : encounter_area_data) {
+        SCOPED_TRACE(testing::Message() << "level " << area.level);
+        EXPECT_TRUE(area.groups.size() == 1 || area.groups.size() == 7);
+        EXPECT_EQ(area.gauge == -1, area.lure_areas.empty());
+        EXPECT_LT(area.bestiary_area, bestiary_areas);
+        for (int group : area.groups) EXPECT_LT(group, 92) << "the others are fillers";
+    }
+}
+
+TEST(ContentBattle, thinking_always_comes_to_an_end)
+{
+    for (const EnemyChances& chances : btl_emy_act_tbl) EXPECT_EQ(chances[chances.size() - 1].chance, 100);
+    for (std::size_t id = 0; id < btl_emy_thk_tbl.size(); ++id) {
+        SCOPED_TRACE(id);
+        const ThinkProgram& program = btl_emy_thk_tbl[id];
+        const ThinkRule& last = program[program.size() - 1];
+        EXPECT_TRUE(last.condition == ThinkRule::always && last.action <= 100 && last.limit == 0);
+        for (const ThinkRule& rule : program) {
+            EXPECT_TRUE(rule.action < std::ssize(btl_emy_act_tbl) || rule.action > 100);
+            EXPECT_TRUE(rule.condition != ThinkRule::every_turns || rule.parameter > 0) << "divides by it";
+            EXPECT_TRUE(rule.action != ThinkRule::use_skill || rule.value >= 350);
+        }
+    }
 }

@@ -1,10 +1,11 @@
 // Turns the table of the monsters' parameters into the file that battles read.
 //
-//     forge-monsters content/monsters/parameters OUTPUT
+//     forge-monsters content/monsters OUTPUT_FOLDER
 #include "data/enemies.h"
 #include "data/enemy_thinking.h"
 #include "data/items.h"
 
+#include <algorithm>
 #include <array>
 #include <cstdint>
 #include <fstream>
@@ -48,6 +49,39 @@ std::int32_t trait_word(const std::string& names)
     return bits;
 }
 
+// How many skills a monster must have for a mind to use.
+int skills_used(int mind)
+{
+    using namespace enemy_act;
+    int used = 0;
+    for (const ThinkRule& rule : btl_emy_thk_tbl[mind]) {
+        if (rule.action >= static_cast<int>(btl_emy_act_tbl.size())) continue;
+        for (const EnemyChance& chance : btl_emy_act_tbl[rule.action]) {
+            if (chance.act >= skill_1 && chance.act <= skill_5) used = std::max(used, chance.act - skill_1 + 1);
+            if (chance.act == next_of_4) used = std::max(used, 4);
+            if (chance.act == next_of_5 || chance.act == skills_4_and_5) used = 5;
+        }
+    }
+    return used;
+}
+
+// Sets are counted from 1, in the order of monsters; a monster may have those of another.
+std::int32_t skill_set(const std::string& word, int monster)
+{
+    if (word == "no") return 0;
+    const int owner = word == "yes" ? monster : number(word);
+    if (owner < 0 || owner >= std::ssize(monster_skill_tbl) || monster_skill_tbl[owner][0] == no_skill)
+        throw std::invalid_argument("no such skills");
+    return owner + 1;
+}
+
+int skills_known(int set)
+{
+    if (set == 0) return 0;
+    const auto& skills = monster_skill_tbl[set - 1];
+    return static_cast<int>(std::find(skills.begin(), skills.end(), no_skill) - skills.begin());
+}
+
 std::int32_t below(std::int32_t value, int end, const char* what)
 {
     if (value < 0 || value >= end) throw std::invalid_argument(std::string("no such ") + what);
@@ -61,8 +95,11 @@ Parameters read_line(const std::vector<std::string>& words, int monster)
     for (int i = first_drop; i < mind; ++i)
         values[i] = words[i + 1] == "-" ? -1 : below(number(words[i + 1]), items, "item");
     values[mind] = below(number(words[mind + 1]), minds, "mind");
-    values[skills] = words[skills + 1] == "yes" ? monster + 1 : 0; // sets are counted from 1, in the order of monsters
+    values[skills] = skill_set(words[skills + 1], monster);
     values[traits] = trait_word(words[traits + 1]);
+    if (monster_name_tbl[monster].empty()) throw std::invalid_argument("a monster without a name");
+    if (skills_used(values[mind]) > skills_known(values[skills]))
+        throw std::invalid_argument("its mind wants more skills than it has");
     return values;
 }
 
@@ -109,18 +146,19 @@ std::string pack(const std::vector<Parameters>& monsters)
 int main(int count, char** words)
 {
     if (count != 3) {
-        std::cerr << "usage: forge-monsters TABLE OUTPUT\n";
+        std::cerr << "usage: forge-monsters content/monsters OUTPUT_FOLDER\n";
         return 2;
     }
+    const std::string source = std::string(words[1]) + "/parameters", result = std::string(words[2]) + "/set1_023";
     try {
-        std::ifstream table(words[1]);
+        std::ifstream table(source);
         if (!table) throw std::runtime_error("cannot be read");
         const std::string bytes = pack(read_table(table));
-        std::ofstream output(words[2], std::ios::binary);
+        std::ofstream output(result, std::ios::binary);
         if (!output.write(bytes.data(), static_cast<std::streamsize>(bytes.size())).flush())
-            throw std::runtime_error(std::string("cannot write ") + words[2]);
+            throw std::runtime_error("cannot write " + result);
     } catch (const std::exception& fault) {
-        std::cerr << words[1] << ": " << fault.what() << '\n';
+        std::cerr << source << ": " << fault.what() << '\n';
         return 1;
     }
 }
