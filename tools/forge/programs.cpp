@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <condition_variable>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
@@ -23,6 +24,7 @@ struct Job {
     std::string program;
     std::vector<std::string> sources;   // below content/: files and folders whose change makes it run again
     std::vector<std::string> arguments; // "@x" is content/x, "%" the folder for its output
+    std::vector<std::string> needs = {}; // jobs before it in the list; their outputs are its last arguments
 };
 
 // The places of battle, by the number that begins their recipe.
@@ -53,7 +55,6 @@ Job terrain_job(const fs::path& terrain, const std::string& family)
 std::vector<Job> all_jobs(const fs::path& content)
 {
     std::vector<Job> jobs{
-        {"interface", "interface-forge", {"interface"}, {"@interface", "%"}},
         {"characters", "forge-characters", {"characters"}, {"@characters/palette", "@characters/cast", "%"}},
         {"creatures",
          "forge-creatures",
@@ -69,6 +70,11 @@ std::vector<Job> all_jobs(const fs::path& content)
     for (const std::string& stage : stage_numbers(content / "stages/stages"))
         jobs.push_back(
             {"stage-" + stage, "forge-stages", {"stages"}, {"@stages/palette", "@stages/stages", "%", stage}});
+    jobs.push_back({"interface",
+                    "interface-forge",
+                    {"interface", "terrain/maps/w_map.map"},
+                    {"@interface", "%"},
+                    {"characters", "creatures"}}); // their faces
     return jobs;
 }
 
@@ -153,13 +159,19 @@ std::optional<Made> run_programs(const fs::path& content, const fs::path& progra
     fs::create_directories(cache);
     Made made;
     std::mutex lock;
+    std::condition_variable news;
     std::size_t next = 0, done = 0;
     bool good = true;
     const auto work = [&] {
         for (;;) {
             std::unique_lock guard(lock);
             if (next == jobs.size() || !good) return;
-            const Job& job = jobs[next++];
+            Job job = jobs[next++];
+            for (const std::string& need : job.needs) {
+                news.wait(guard, [&] { return made.contains(need) || !good; });
+                job.arguments.push_back(made[need].string());
+            }
+            if (!good) return;
             guard.unlock();
             const fs::path program = programs / job.program,
                            result = cache / (job.name + '-' + fingerprint(job, content, program));
@@ -168,6 +180,7 @@ std::optional<Made> run_programs(const fs::path& content, const fs::path& progra
             guard.lock();
             good = good && finished;
             made[job.name] = result;
+            news.notify_all();
             ++done;
             if (cached || !finished) continue;
             const std::chrono::duration<double> seconds = std::chrono::steady_clock::now() - start;

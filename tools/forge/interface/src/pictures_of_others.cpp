@@ -40,8 +40,9 @@ void report_missing(const std::string& name)
 fs::path PicturesOfOthers::file(const std::string& name) const
 {
     for (const fs::path& folder : folders_)
-        if (fs::exists(folder / name))
-            return folder / name;
+        for (const fs::path& place : {folder / name, folder / "face" / name})
+            if (fs::exists(place))
+                return place;
     return {};
 }
 
