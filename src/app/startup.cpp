@@ -60,6 +60,8 @@ void init_menu_state(gameSystem& game)
     game.tapStartFlg = true;
     game.returnIcadeCursor = -1;
     game.shared_data._selNum = -1;
+    game.msgIcon = game.menu_flick_jump_idx = game.menu_flick_jump_csr = -1;
+    game.page_window_touch_id = game.page_window_touch_idx = -1;
     game.item_chk_cnt = 1;
     for (int i = 0; i < 6; ++i) game.ply_name_tbl[i] = chr_name_tbl[i];
 }

@@ -38,6 +38,7 @@ struct HensuWords {
     Span gold{469, 2};
     Span points_seen{473, 4};
     Span battle_id{478}, encounter_id{479};
+    Span divine_gauge{554}; // per cent
     Span box_opened{480, 74};
 
     // The party: a word a character.

@@ -3,15 +3,60 @@
 
 #include "state/game.h"
 
+#include <span>
 #include <string_view>
 
-// The stack of open menus.
+// --- The stack of open menus: only the top one runs ---
+
+enum { menu_open = 0x10, top_menu_shown = 0x20 }; // bits of `mnuFlg`
+enum MenuStep { menu_control, menu_draw, menu_back };
 void menu_init(gameSystem& game);
 void menu_work_init(gameSystem& game); // empties it
+void add_menu(gameSystem& game, Delegate control, Delegate draw, Delegate back);
+void kill_menu(gameSystem& game); // the return function of a menu closes it with this
+void kill_menu_all(gameSystem& game);
+void kill_menu_ret_all(gameSystem& game); // each is told to return
+void menu_exec(gameSystem& game, MenuStep step);
+void menu_screen_step(gameSystem& game); // control, or return when the back key says so
+
+// Four clocks by which the top menu opens and closes.
+void MenuActTimeSet(gameSystem& game, int start, int end, int wait, int wait_step, int add, int count);
+void MenuActTimeCtrl(gameSystem& game);
 void MenuActTimeClear(gameSystem& game);
 bool MenuActTimeEndChk(const gameSystem& game);
+
+// A panel that comes down and goes up again: set menuFadeTime and menuFadeTime2 to 8 or -8.
+enum class SlideStep { rests, moves, has_left };
+struct PanelPlace {
+    int offset_y, ground_alpha;
+};
+SlideStep menu_fade_update(gameSystem& game);
+PanelPlace get_fade_ofsY(const gameSystem& game);
+
+// --- Cursors and pages ---
+
 int sel_ctrl(gameSystem& game); // steps `selNum` by the direction keys
-void item_csr_ctrl(gameSystem& game, int disp_max, int list_max, int mode, int snd);
+void item_csr_ctrl(gameSystem& game, int disp_max, int list_max, int columns, int snd); // on itemIdx, itemIdxSta
+void item_csr_move_sub(gameSystem& game, int& cursor, int& first, int rows, int entries, int columns, bool with_sound);
+void opt_csr_ctrl(gameSystem& game, int disp_max, int list_max);
+int tab_ctrl(gameSystem& game, int tabs, int& tab);                          // -1 up, 1 down, 0 otherwise
+bool get_tap_key(const gameSystem& game, long keys, int offset, int& index); // let go one step ago
+bool get_ok_key(const gameSystem& game, long keys);                          // a tap, confirm or back
+
+enum class PageFlick { none, slides, past_end, past_start };
+int get_flick_dir(gameSystem& game); // -1 the page before, 1 the next
+PageFlick menu_flick_chk(gameSystem& game, int page, int last);
+PageFlick menu_flick_itemIdx_chk(gameSystem& game, int per_page);
+bool menu_flick_ctrl(gameSystem& game, int& page, int step); // true when the slide has ended
+void menu_flic_itemIdx_ctrl(gameSystem& game, int per_page);
+void page_window_draw(gameSystem& game, int x, int y, int width, int spacing, int pages, int page, int offset,
+                      int distance);
+int page_window_touch_ctrl(gameSystem& game, int x, int y, int width, int spacing,
+                           int pages); // 1 + the page tapped, or 0
+void menu_allow_draw(gameSystem& game, int left_x, int right_x, int y);
+void page_slot_draw(gameSystem& game, int x, int y, int per_page);
+void arrow_draw(gameSystem& game, int y, int per_page);
+void draw_item_bar_analog(gameSystem& game, int x, int y, int height, int content, int shown, int position);
 void analog_item_start_idx_move(gameSystem& game, int ana_key_idx, int start, int dist, int next_dist, int mode,
                                 int list_max, int disp_max, int retu, int& idx_start); // by the scroll bar
 float BezieCursorMoveGet(const gameSystem& game, int max);
@@ -20,6 +65,12 @@ float BezieCursorMoveGet(const gameSystem& game, int max);
 void dialog(gameSystem& game, std::u16string_view text);
 bool drawDialog(gameSystem& game);
 void dialog_style_msg_draw(gameSystem& game, std::u16string_view text, int key);
+void menu_dialog_draw(gameSystem& game, std::span<const std::u16string_view> lines, int ok_key);
+
+// A question with two answers: draw it, and ask each step; the answer is `selAsk`.
+enum class Answer { open, given };
+void sel_dialog_draw(gameSystem& game, int question_id, int first_key);
+Answer dialog_ctrl(gameSystem& game, int first_key, bool back_answers, bool with_sound, bool show_choice);
 
 // Buttons of many screens.
 void draw_ptn_key2(gameSystem& game, std::u16string_view text, int x, int y, int key, int idx, int csr, int sel);
@@ -27,6 +78,29 @@ void draw_ptn_key_sub(gameSystem& game, std::u16string_view text, int x, int y, 
                       int sel, int win_mode, int act_sel_draw, int font_sc, int sys_btn_tag);
 void menu_ckpt_item_draw(gameSystem& game, int menu_item, int x, int y, int ignored, int menu_item_sel, int key_req,
                          int def_scale);
+
+struct ButtonData {
+    int win_x, win_y;
+    bool active;
+    int keyID, rgb;
+};
+int button_draw(gameSystem& game, int w, int h, const ButtonData& data, int color);
+void text_button_draw(gameSystem& game, std::u16string_view text, RectInt box, int style, bool active, int key,
+                      int size);
+void text_button_draw(gameSystem& game, std::u16string_view text, int x, int y, int w, bool active, int key, int rgb);
+void description_draw(gameSystem& game, std::span<const std::u16string_view> lines, int x, int y, int w);
+void description_draw(gameSystem& game, std::span<const std::u16string_view> lines); // in the lists' own window
+void item_icon_draw(gameSystem& game, int icon, int x, int y, int rgb, int amount);  // -1 shows no amount
+void item_name_draw(gameSystem& game, std::u16string_view name, int x, int y, int w, int rgb);
+
+// Gauges: `natural` is the width of the trough's picture.
+void stat_gauge_draw_sub(gameSystem& game, long value, long most, int x, int y, int style, int natural, int width,
+                         int alpha, int rgb, int height);
+void stat_gauge_draw_subF(gameSystem& game, long value, long most, float x, float y, int style, int natural, int width);
+void DivineGaugeDraw(gameSystem& game, int x, int y, int valueX, int valueY, int width);
+void vol_gage_draw(gameSystem& game, int value, int most, int x, int y, int width);
+void simple_status_base_draw(gameSystem& game, int x, int y, int character);
+void simple_status_bar_draw(gameSystem& game, int x, int y, int hp, int max_hp);
 
 // The field's overlay.
 void cock_waku_draw(gameSystem& game);

@@ -1,15 +1,6 @@
 // Screens that are not built yet return to their caller at once.
 #include "menu/menu.h"
 
-void menu_init(gameSystem&) {}
-void menu_work_init(gameSystem&) {}
-void MenuActTimeClear(gameSystem&) {}
-bool MenuActTimeEndChk(const gameSystem&) { return true; }
-int sel_ctrl(gameSystem& game) { return game.selNum; }
-void item_csr_ctrl(gameSystem&, int, int, int, int) {}
-void dialog(gameSystem&, std::u16string_view) {}
-bool drawDialog(gameSystem&) { return false; }
-void dialog_style_msg_draw(gameSystem&, std::u16string_view, int) {}
 void menu_ckpt_item_draw(gameSystem&, int, int, int, int, int, int, int) {}
 void cock_waku_draw(gameSystem&) {}
 void cock_half_wait_init(gameSystem&) {}
@@ -24,4 +15,3 @@ void menu_setting_ctrl(gameSystem& game) { game.gamPha = game.bk_gamPha; }
 void menu_setting_draw(gameSystem&) {}
 void menu_review_ctrl(gameSystem& game) { game.gamPha = game.bk_gamPha; }
 void menu_review_draw(gameSystem&) {}
-void analog_item_start_idx_move(gameSystem&, int, int, int, int, int, int, int, int, int&) {}

@@ -5,6 +5,12 @@
 
 #include <string>
 
+struct gameSystem;
+using Delegate = void (*)(gameSystem&);
+struct MenuLevel {
+    Delegate control, draw, back;
+};
+
 struct MenuState {
     int mnuFlg;    // a menu is open
     int dialogFlg; // a dialog is up; the phase waits
@@ -25,7 +31,6 @@ struct MenuState {
     Array<sbyte, 3> opt_sound_chg_flg;
 
     int selGrp, selSys, selAsk, selMnu, selOptSta, selPha, selTab; // cursors of screens
-    int menu_ret_snd_cancel_flg;                                   // the next return makes no sound
     sbyte sub_menu_flg, clr_save_flg;
     bool title_menu_end_flg;
     sbyte cock_half_wait; // steps that the player has stood still, up to 40: the overlay fades
@@ -34,4 +39,19 @@ struct MenuState {
     sbyte keep_data_chk_start;
     int bk_bgm;
     int menu_sel; // the slot that the save and load screens point at
+
+    // The open menus, the top one last.
+    Array<MenuLevel, 10> menu_func_tbl;
+    int delegate_idx, menu_func_exec_idx;
+    // Return now; the back key is the menu's own; return without a sound.
+    int menu_ret_req_flg, menu_ret_cancel_flg, menu_ret_snd_cancel_flg;
+    short menuActTimeAdd, menuActTimeForceEndCount, menuBackFadeTime, menuFadeTime, menuFadeTime2;
+    sbyte scut_save_flg; // the save screen was opened from the field
+    sbyte item_csr_mode;
+    int menu_flick_jump_csr;
+    int page_window_touch_id, page_window_touch_idx;
+
+    // The notice that is up.
+    std::u16string diaStr, diaSubStr, diaTtlStr;
+    int dia_str_col_num, diaTim, msgIcon, dialogSelectWait, selectWait;
 };

@@ -1,0 +1,171 @@
+// Cells, gauges and small windows that many menus share.
+#include "core/text.h"
+#include "data/text_colours.h"
+#include "input/input.h"
+#include "menu/layout.h"
+#include "menu/menu.h"
+#include "render/render.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, grey = 0x383838, brown = 0x450E09;
+
+struct GaugePictures {
+    int fill, trough;
+};
+constexpr GaugePictures gage_ptn[] = {{913, 914}, {1104, 1105}};
+constexpr int no_gauge = 4;
+
+// How much of a gauge is filled: whoever lives shows at least a little.
+int filled_percent(long value, long most, int least)
+{
+    if (most < 1) return 0;
+    if (value == most) return 100;
+    const int percent = static_cast<int>(value * 100 / most);
+    return value >= 1 ? std::max(percent, least) : percent;
+}
+
+}
+
+int button_draw(gameSystem& game, int w, int h, const ButtonData& data, int color)
+{
+    const int style = data.active ? 0x800800 : 2048;
+    __setColor(game, data.rgb == 50 ? grey : data.active ? yellow : color);
+    return draw_win_cur_area(game, data.win_x, data.win_y, w, h, style, 1, data.rgb, 100, data.keyID);
+}
+
+void text_button_draw(gameSystem& game, std::u16string_view text, RectInt box, int style, bool active, int key,
+                      int size)
+{
+    const int sunk = draw_win_cur_area(game, box.x, box.y, box.width, box.height, style | (active ? 0x800000 : 0), key);
+    __setColor(game, active ? yellow : white);
+    game.font_size = game.old_font_size = size;
+    drawString_sub(game, text, box.x + box.width / 2 + sunk, box.y + box.height / 2 - size / 2 - 1 + sunk, 5);
+}
+
+void text_button_draw(gameSystem& game, std::u16string_view text, int x, int y, int w, bool active, int key, int rgb)
+{
+    const int sunk = draw_win_cur_area(game, x, y, w, 36, active ? 0x800040 : 64, 1, rgb, 100, key);
+    __setColor(game, rgb != 100 ? grey : active ? yellow : white);
+    game.font_size = 19;
+    drawString_sub(game, text, x + w / 2 + sunk, y + 8 + sunk, 5);
+}
+
+void description_draw(gameSystem& game, std::span<const std::u16string_view> lines, int x, int y, int w)
+{
+    game.huti_col = 0;
+    game.huti_alpha = 255;
+    __setColor(game, white);
+    game.font_size = 17;
+    for (std::size_t i = 0; i < lines.size(); ++i)
+        drawString_sub(game, lines[i], x + w / 2, y + 14 + 26 * static_cast<int>(i), 5);
+    game.font_size = 19;
+}
+
+void description_draw(gameSystem& game, std::span<const std::u16string_view> lines)
+{
+    const RectInt main = layout_rect(game, "main"), win = layout_rect(game, "description_win");
+    window_draw(game, main.x + win.x, main.y + win.y, win.width, win.height, 0x4000, 1, 100, 100);
+    description_draw(game, lines, main.x + win.x, 11, win.width);
+}
+
+void item_icon_draw(gameSystem& game, int icon, int x, int y, int rgb, int amount)
+{
+    const RectInt win = layout_rect(game, "m_itemButton.icon_win");
+    const int scale = layout_number(game, "m_itemButton.m_icon_scale"), colour = rgb == 100 ? 0 : 5;
+    window_draw(game, x, y, win.width, win.height, 0x100000, 1, rgb, 100);
+    draw_ptn_sub2(game, icon, x + win.width / 2 - scale * get_ptn_width(game, icon) / 200,
+                  y + win.height / 2 - scale * get_ptn_height(game, icon) / 200, scale, scale, 0, 100, rgb);
+    if (amount == -1) return;
+    const Pos2Int number = layout_point(game, "m_itemButton.have_num");
+    const int right = x + win.width - number.x - 2, top = y + win.height - number.y - 2;
+    const int digits = static_cast<int>(number_text(amount).size());
+    draw_kazu_img_sub(game, amount, 0, right, top, 100, 100, colour, 0, 10, 0, 0, 255);
+    draw_ptn_sub_rgb(game, 582, right - 10 * digits, top, 100, 100, 0, ptn_col_tbl[colour], 100);
+}
+
+void item_name_draw(gameSystem& game, std::u16string_view name, int x, int y, int w, int rgb)
+{
+    const int height = layout_rect(game, "m_itemButton.name_win").height;
+    window_draw(game, x, y, w, height, 0x100000, 1, rgb, 100);
+    game.font_size = 19;
+    drawString_sub(game, name, x + layout_point(game, "m_itemButton.name_pos").x, y + height / 2 - 9, 4);
+}
+
+void stat_gauge_draw_sub(gameSystem& game, long value, long most, int x, int y, int style, int natural, int width,
+                         int alpha, int rgb, int height)
+{
+    if (style == no_gauge) return;
+    const GaugePictures& pictures = gage_ptn[style];
+    draw_ptn_sub2(game, pictures.trough, x, y, width * 100 / natural + 1, height, 0, alpha, 0);
+    const int percent = filled_percent(value, most, 4);
+    if (percent == 0) return;
+    draw_ptn_sub2(game, pictures.fill, x + 1, y + 1, percent * (width - 2) / 100 * 100 / (natural - 2),
+                  height - (100 - height) / 5, 0, alpha, rgb);
+}
+
+void stat_gauge_draw_subF(gameSystem& game, long value, long most, float x, float y, int style, int natural, int width)
+{
+    if (style == no_gauge) return;
+    const GaugePictures& pictures = gage_ptn[style];
+    draw_ptn_sub2F(game, pictures.trough, x, y, width * 100 / natural, 100, 0, 100, 0);
+    const int percent = filled_percent(value, most, 2);
+    if (percent > 0)
+        draw_ptn_sub2F(game, pictures.fill, x + 1, y + 1, percent * (width - 2) / 100 * 100 / (natural - 2), 100, 0,
+                       100, 100);
+}
+
+void DivineGaugeDraw(gameSystem& game, int x, int y, int valueX, int valueY, int width)
+{
+    struct Pictures {
+        int left, middle, right, fill;
+    };
+    static constexpr Pictures divineGaugePtnTbl[] = {{966, 967, 968, 678}, {1101, 1102, 1103, 1106}};
+    const Pictures& p = divineGaugePtnTbl[game.battle_flg || game.battle_end_flg];
+    const int gauge = game.scr_hensu[word.divine_gauge], inner = width - 173;
+    draw_ptn_sub(game, p.left, x, y, 100, 100, 0);
+    draw_ptn_sub(game, p.right, x + width - 63, y, 100, 100, 0);
+    draw_ptn_sub(game, p.middle, x + 111, y, inner * 10, 100, 0);
+    if (gauge >= 1) draw_ptn_sub(game, p.fill, x + 111, y + 5, std::max(gauge, 2) * inner / 100 * 100 / 60, 100, 0);
+    game.font_size = 14;
+    __setColor(game, brown);
+    drawString_sub(game, number_text(gauge) + u"%", valueX, valueY, 1);
+    game.font_size = 19;
+}
+
+void vol_gage_draw(gameSystem& game, int value, int most, int x, int y, int width)
+{
+    enum Piece { cap = 679, fill = 680, end = 681, knob = 822 };
+    const int at = most > 0 ? x + value * width / most : x;
+    fillRect_halfRGB(game, x + 3, y + 3, width, 16, 0, 128, 0);
+    draw_ptn_sub2(game, knob, at - 31, y - 23, 100, 100, 0, 50, 0);
+    __setColor(game, white);
+    _fillRect(game, x, y, width, 16);
+    __setColor(game, 0);
+    _fillRect(game, x + 2, y + 2, width - 4, 12);
+    draw_ptn_sub(game, cap, x, y, 100, 100, 0);
+    if (const int filled = most < 1 ? 0 : value >= 1 ? std::max(value * width / most, 2) : 0; filled > 0) {
+        draw_ptn_sub(game, fill, x + 10, y, std::max((filled - 20) * 10, 0), 100, 0);
+        draw_ptn_sub(game, end, x + filled - 10, y, 100, 100, 0);
+    }
+    draw_ptn_sub(game, knob, at - 34, y - 26, 100, 100, 0);
+}
+
+void simple_status_base_draw(gameSystem& game, int x, int y, int character)
+{
+    constexpr int first_face = 1511;
+    window_draw(game, x + 3, y + 3, 200, 93, 32, 1, 0, 50);
+    window_draw(game, x, y, 200, 93, 32, 1, 100, 100);
+    draw_ptn_sub(game, first_face + character, x + 5, y + 4, 100, 100, 0);
+    if (game.scr_hensu[word.shop_open_mode] != 0) fillRect_halfRGB(game, x + 3, y + 3, 194, 87, 0, 128, 0);
+    draw_ptn_sub(game, 969, x - 1, y, 100, 100, 0);
+    draw_ptn_sub(game, 970, x - 1, y + 73, 100, 100, 0);
+}
+
+void simple_status_bar_draw(gameSystem& game, int x, int y, int hp, int max_hp)
+{
+    stat_gauge_draw_sub(game, hp, max_hp, x + 135, y + 45, 0, 62, 56, 255, 100, 100);
+    draw_kazu_str_sub(game, hp, 0, x + 177, y + 30, 0, 4, 9, 0);
+}
