@@ -212,7 +212,7 @@ bool IsRoleItemUse(const gameSystem& game, int row)
 int HaveSkillListFlgChk(const gameSystem& game, int effect)
 {
     for (int i = 0; i < game.have_item_list_max; ++i)
-        if (carries(skill_data(game.have_item_list[i]), effect)) return i;
+        if (game.have_item_list[i] < unlearned && carries(skill_data(game.have_item_list[i]), effect)) return i;
     return -1;
 }
 
