@@ -2,9 +2,11 @@
 
 #include "logo_model.hpp"
 #include "parallel.hpp"
+#include "portraits.hpp"
 #include "sheet.hpp"
 #include "text_files.hpp"
 #include "title_landscape.hpp"
+#include "views.hpp"
 #include "world_picture.hpp"
 
 #include <fstream>
@@ -16,7 +18,7 @@ namespace fs = std::filesystem;
 namespace {
 
 // One line for each picture without patterns: name, size, drawing, parameters.
-void draw_pictures(const fs::path& list, const Drawings& drawings, const Views& views, const fs::path& output)
+void draw_pictures(const fs::path& list, const Painter& paint, const fs::path& output)
 {
     std::ifstream file(list);
     if (!file)
@@ -30,10 +32,7 @@ void draw_pictures(const fs::path& list, const Drawings& drawings, const Views& 
     }
     in_parallel(int(pictures.size()), [&](int i) {
         const auto& [name, entry] = pictures[i];
-        const int width = entry.columns[0], height = entry.rows[0];
-        write_png(entry.drawing == "view" ? views.paint(entry.parameters.at("of"), width, height)
-                                          : drawings.draw(entry.drawing, width, height, entry.parameters),
-                  output / (name + ".png"));
+        write_png(paint(entry, entry.columns[0], entry.rows[0]), output / (name + ".png"));
     });
 }
 
@@ -46,18 +45,25 @@ void draw_sheets(const fs::path& sources, const Drawings& drawings, const Pictur
             Manifest manifest(entry.path());
             (manifest.has_views() ? with_views : plain).emplace(entry.path().stem(), std::move(manifest));
         }
+    const Painter draw = [&](const Entry& entry, int width, int height) {
+        return drawings.draw(entry.drawing, width, height, entry.parameters);
+    };
     Patterns patterns;
     for (const auto& [name, manifest] : plain)
-        write_sheet(manifest, drawings, nullptr, patterns, output / name);
+        write_sheet(manifest, draw, patterns, output / name);
 
     const Picture cloth = drawings.draw("menu-ground", 693, 740, {{"shift", "-213"}});
     Picture menu(960, 740);
     lay_over(cloth, 0, 0, menu);
     lay_over(drawings.draw("menu-ground", 693, 740, {{"shift", "-693"}}), 480, 0, menu);
     const Views views(sources / "views", drawings, patterns, {{"menu", menu}, {"field", landscape}});
+    const Painter paint = [&](const Entry& entry, int width, int height) {
+        return entry.drawing == "view" ? views.paint(entry.parameters.at("of"), width, height)
+                                       : draw(entry, width, height);
+    };
     for (const auto& [name, manifest] : with_views)
-        write_sheet(manifest, drawings, &views, patterns, output / name);
-    draw_pictures(sources / "pictures", drawings, views, output);
+        write_sheet(manifest, paint, patterns, output / name);
+    draw_pictures(sources / "pictures", paint, output);
 }
 
 }  // namespace
@@ -78,6 +84,7 @@ try {
     write_png(landscape, output / "set_003.png");
     draw_sheets(sources, drawings, landscape, output);
 
+    write_portraits(sources / "portraits", others, output);
     const Picture world = paint_world(sources / "../terrain/maps/w_map.map", palette);
     for (const char* name : {"set_026.png", "set_027.png"})  // early and late in the story
         write_png(world, output / name);

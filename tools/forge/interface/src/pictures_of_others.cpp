@@ -2,7 +2,6 @@
 
 #include <fstream>
 #include <iostream>
-#include <map>
 #include <mutex>
 #include <set>
 #include <sstream>
@@ -11,20 +10,6 @@
 namespace fs = std::filesystem;
 
 namespace {
-
-struct Part {
-    int x, y, width, height, left, top;  // place on the sheet, then in the figure
-};
-
-std::map<std::string, Part> read_parts(const fs::path& path)
-{
-    std::map<std::string, Part> parts;
-    std::ifstream file(path);
-    std::string name;
-    for (Part part; file >> name >> part.x >> part.y >> part.width >> part.height >> part.left >> part.top;)
-        parts[name] = part;
-    return parts;
-}
 
 void report_missing(const std::string& name)
 {
@@ -57,30 +42,36 @@ Picture PicturesOfOthers::find(const std::string& name) const
     return Picture(1, 1);
 }
 
-Picture PicturesOfOthers::portrait(const std::string& name) const
+std::map<std::string, PortraitPart> PicturesOfOthers::portrait_parts(const std::string& who) const
 {
-    std::istringstream words(name);
-    std::string who;
-    std::getline(words, who, ':');
+    std::map<std::string, PortraitPart> parts;
     const fs::path path = file(who + "-portrait.png");
     if (path.empty()) {
         report_missing(who + "-portrait.png");
-        return Picture(1, 1);
+        return parts;
     }
     const Picture sheet = read_png(path);
-    const auto parts = read_parts(file(who + "-portrait.cuts"));
-    Picture figure(parts.at("figure").width, parts.at("figure").height);
-    std::vector<std::string> worn{"figure"};
-    for (std::string part; std::getline(words, part, ':');)
-        worn.push_back(part);
-    for (const std::string& wanted : worn) {
+    std::ifstream cuts(file(who + "-portrait.cuts"));
+    std::string name;
+    for (int x, y, width, height, left, top; cuts >> name >> x >> y >> width >> height >> left >> top;)
+        parts[name] = {cropped(sheet, x, y, width, height), left, top};
+    return parts;
+}
+
+Picture PicturesOfOthers::portrait(const std::string& name) const
+{
+    std::istringstream words(name);
+    std::string who, wanted;
+    std::getline(words, who, ':');
+    const auto parts = portrait_parts(who);
+    if (parts.empty())
+        return Picture(1, 1);
+    Picture figure = parts.at("figure").picture;
+    while (std::getline(words, wanted, ':')) {
         if (!parts.contains(wanted))
             throw std::runtime_error(who + " has no " + wanted);
-        const Part& part = parts.at(wanted);
-        for (int y = 0; y < part.height; ++y)
-            for (int x = 0; x < part.width; ++x)
-                if (figure.holds(part.left + x, part.top + y))
-                    lay_over(figure.at(part.left + x, part.top + y), sheet.at(part.x + x, part.y + y));
+        const PortraitPart& part = parts.at(wanted);
+        lay_over(part.picture, part.left, part.top, figure);
     }
     return figure;
 }
