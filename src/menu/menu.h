@@ -92,6 +92,8 @@ void description_draw(gameSystem& game, std::span<const std::u16string_view> lin
 void description_draw(gameSystem& game, std::span<const std::u16string_view> lines); // in the lists' own window
 void item_icon_draw(gameSystem& game, int icon, int x, int y, int rgb, int amount);  // -1 shows no amount
 void item_name_draw(gameSystem& game, std::u16string_view name, int x, int y, int w, int rgb);
+void item_price_draw(gameSystem& game, int icon, int price, int x, int y, int rgb);
+void item_atk_draw(gameSystem& game, int value, int more, int x, int y, int rgb, bool defence);
 
 // Gauges: `natural` is the width of the trough's picture.
 void stat_gauge_draw_sub(gameSystem& game, long value, long most, int x, int y, int style, int natural, int width,

@@ -45,7 +45,7 @@ int below_shops(const gameSystem& game, int item)
 int finders_bonus(gameSystem& game, int better)
 {
     constexpr int finder_skill = 196;
-    const int striker = game.battle_flg ? game.btl_act_que_tbl[0] : -1;
+    const int striker = game.battle_flg || game.battle_end_flg ? game.btl_act_que_tbl[0] : -1;
     const bool finder = striker >= 0 && striker < game.btl_ply_max - game.btl_ply_kara_num &&
                         PassiveParamGet2(game, striker, finder_skill, 0) > 0;
     return better & 1 ? (finder ? 35 : 15) : finder ? 20 : 0;

@@ -2,6 +2,9 @@
 //   gallery DATA_SET FOLDER [WIDTH HEIGHT]
 #include "engine/services.h"
 #include "engine/window.h"
+#include "menu/layout.h"
+#include "menu/menu.h"
+#include "party/party.h"
 #include "render/render.h"
 #include "render/window_modes.h"
 #include "resources/images.h"
@@ -172,6 +175,28 @@ void model(gameSystem& game)
     offImgCtrl(game, u"mark");
 }
 
+// Buttons of an item list: things with their prices, and pieces with their strength.
+void item_cells(gameSystem& game)
+{
+    cover(game, 0x2C4A6E);
+    const RectInt button = layout_rect(game, "m_itemButton.win"), icon = layout_rect(game, "m_itemButton.icon_win"),
+                  name = layout_rect(game, "m_itemButton.name_win"),
+                  price = layout_rect(game, "m_itemButton.price_win");
+    constexpr std::array<short, 5> fine_piece{123, 1, 50, 2, 60};
+    wep_work_init(game);
+    add_have_wep_item(game, 80, 0, fine_piece);
+    for (int i = 0; i < 4; ++i) {
+        const int x = 40 + i % 2 * 440, y = 120 + i / 2 * 120, rgb = i == 2 ? 50 : 100;
+        button_draw(game, button.width, button.height, {x, y, i == 1, 0, rgb}, white);
+        item_icon_draw(game, get_item_icon(i % 2 ? 80 : 3), x + icon.x, y + icon.y, rgb, i % 2 ? -1 : 12);
+        item_name_draw(game, i % 2 ? GetWeaponName(game, 0) : u"ライフボトル", x + name.x, y + name.y, name.width, rgb);
+        i % 2 ? item_atk_draw(game, 153, 123, x + price.x, y + price.y, rgb, false)
+              : item_price_draw(game, 691, 12345, x + price.x, y + price.y, rgb);
+    }
+    game.font_size = 20;
+    wep_name_draw(game, 0, 480, 500, 0, 5);
+}
+
 void wipe(gameSystem& game, int kind)
 {
     fill_gradation(game, -game.screen_ofx, 0, game.screen_width, 640, 0xF2B880, 0x27406B, 100, 100, 0, 0);
@@ -243,6 +268,7 @@ int main(int count, char** arguments)
     gallery.page("numbers", [&] { numbers(*game); });
     gallery.page("shapes", [&] { shapes(*game); });
     gallery.page("question", [&] { question(*game); });
+    gallery.page("item_cells", [&] { item_cells(*game); });
     gallery.page("model", [&] { model(*game); });
     for (int kind = 1; kind <= 22; ++kind) gallery.page("wipe" + std::to_string(kind), [&] { wipe(*game, kind); });
 }
