@@ -21,14 +21,12 @@ namespace {
 void draw_pictures(const fs::path& list, const Painter& paint, const fs::path& output)
 {
     std::ifstream file(list);
-    if (!file)
-        throw std::runtime_error("cannot read " + list.string());
+    if (!file) throw std::runtime_error("cannot read " + list.string());
     std::vector<std::pair<std::string, Entry>> pictures;
     for (std::string line; std::getline(file, line);) {
         std::istringstream words(line.substr(0, line.find('#')));
         std::string name;
-        if (words >> name)
-            pictures.emplace_back(name, read_picture(words));
+        if (words >> name) pictures.emplace_back(name, read_picture(words));
     }
     in_parallel(int(pictures.size()), [&](int i) {
         const auto& [name, entry] = pictures[i];
@@ -49,8 +47,7 @@ void draw_sheets(const fs::path& sources, const Drawings& drawings, const Pictur
         return drawings.draw(entry.drawing, width, height, entry.parameters);
     };
     Patterns patterns;
-    for (const auto& [name, manifest] : plain)
-        write_sheet(manifest, draw, patterns, output / name);
+    for (const auto& [name, manifest] : plain) write_sheet(manifest, draw, patterns, output / name);
 
     const Picture cloth = drawings.draw("menu-ground", 693, 740, {{"shift", "-213"}});
     Picture menu(960, 740);
@@ -61,12 +58,11 @@ void draw_sheets(const fs::path& sources, const Drawings& drawings, const Pictur
         return entry.drawing == "view" ? views.paint(entry.parameters.at("of"), width, height)
                                        : draw(entry, width, height);
     };
-    for (const auto& [name, manifest] : with_views)
-        write_sheet(manifest, paint, patterns, output / name);
+    for (const auto& [name, manifest] : with_views) write_sheet(manifest, paint, patterns, output / name);
     draw_pictures(sources / "pictures", paint, output);
 }
 
-}  // namespace
+} // namespace
 
 int main(int argument_count, char** arguments)
 try {
@@ -86,13 +82,13 @@ try {
 
     write_portraits(sources / "portraits", others, output);
     const Picture world = paint_world(sources / "../terrain/maps/w_map.map", palette);
-    for (const char* name : {"set_026.png", "set_027.png"})  // early and late in the story
+    for (const char* name : {"set_026.png", "set_027.png"}) // early and late in the story
         write_png(world, output / name);
     write_logo_model(drawings, output / "logo_obj.glb");
     write_font(output / "font");
     write_code_table(output / "sjis");
-    if (fs::exists(sources / "LayoutData.toml"))
-        fs::copy_file(sources / "LayoutData.toml", output / "LayoutData.toml", fs::copy_options::overwrite_existing);
+    for (const char* name : {"LayoutData.toml", "set1_150"}) // the layout of the screens, the date of the data
+        fs::copy_file(sources / name, output / name, fs::copy_options::overwrite_existing);
 } catch (const std::exception& error) {
     std::cerr << "interface-forge: " << error.what() << '\n';
     return 1;

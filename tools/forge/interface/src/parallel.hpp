@@ -6,8 +6,7 @@
 #include <vector>
 
 // Calls work(0) to work(count - 1) on a few threads; the first failure is thrown again at the end.
-template <typename Work>
-void in_parallel(int count, const Work& work)
+template <typename Work> void in_parallel(int count, const Work& work)
 {
     constexpr int thread_count = 4;
     std::atomic<int> next = 0;
@@ -17,8 +16,7 @@ void in_parallel(int count, const Work& work)
         for (std::exception_ptr& failure : failures)
             threads.emplace_back([&] {
                 try {
-                    for (int i; (i = next++) < count;)
-                        work(i);
+                    for (int i; (i = next++) < count;) work(i);
                 } catch (...) {
                     failure = std::current_exception();
                     next = count;
@@ -26,6 +24,5 @@ void in_parallel(int count, const Work& work)
             });
     }
     for (const std::exception_ptr& failure : failures)
-        if (failure)
-            std::rethrow_exception(failure);
+        if (failure) std::rethrow_exception(failure);
 }

@@ -16,28 +16,24 @@ void report_missing(const std::string& name)
     static std::mutex lock;
     static std::set<std::string> named;
     const std::lock_guard guard(lock);
-    if (named.insert(name).second)
-        std::cerr << "interface-forge: no picture " << name << ", its place stays empty\n";
+    if (named.insert(name).second) std::cerr << "interface-forge: no picture " << name << ", its place stays empty\n";
 }
 
-}  // namespace
+} // namespace
 
 fs::path PicturesOfOthers::file(const std::string& name) const
 {
     for (const fs::path& folder : folders_)
         for (const fs::path& place : {folder / name, folder / "face" / name})
-            if (fs::exists(place))
-                return place;
+            if (fs::exists(place)) return place;
     return {};
 }
 
 Picture PicturesOfOthers::find(const std::string& name) const
 {
-    if (name.find(':') != std::string::npos)
-        return portrait(name);
+    if (name.find(':') != std::string::npos) return portrait(name);
     const fs::path path = file(name);
-    if (!path.empty())
-        return read_png(path);
+    if (!path.empty()) return read_png(path);
     report_missing(name);
     return Picture(1, 1);
 }
@@ -64,12 +60,10 @@ Picture PicturesOfOthers::portrait(const std::string& name) const
     std::string who, wanted;
     std::getline(words, who, ':');
     const auto parts = portrait_parts(who);
-    if (parts.empty())
-        return Picture(1, 1);
+    if (parts.empty()) return Picture(1, 1);
     Picture figure = parts.at("figure").picture;
     while (std::getline(words, wanted, ':')) {
-        if (!parts.contains(wanted))
-            throw std::runtime_error(who + " has no " + wanted);
+        if (!parts.contains(wanted)) throw std::runtime_error(who + " has no " + wanted);
         const PortraitPart& part = parts.at(wanted);
         lay_over(part.picture, part.left, part.top, figure);
     }

@@ -11,8 +11,8 @@ namespace {
 
 using Parts = std::map<std::string, PortraitPart>;
 
-constexpr std::array kEyes{"neutral", "smile",     "happy", "closed", "angry", "resolute", "sad",     "worried",
-                           "surprised", "wink", "sleepy", "aside", "down",  "tearful",  "squeezed"};
+constexpr std::array kEyes{"neutral",   "smile", "happy",  "closed", "angry", "resolute", "sad",     "worried",
+                           "surprised", "wink",  "sleepy", "aside",  "down",  "tearful",  "squeezed"};
 constexpr std::array kMouths{"neutral", "smile", "laugh", "grin",  "talk",  "speak", "oh",  "sad",
                              "pout",    "stern", "shout", "teeth", "smirk", "cat",   "wavy"};
 
@@ -25,8 +25,7 @@ std::vector<std::string> expressions()
 {
     std::vector<std::string> names;
     const auto add = [&](const auto& looks, const std::string& before, const std::string& after = "") {
-        for (const char* look : looks)
-            names.push_back(before + look + after);
+        for (const char* look : looks) names.push_back(before + look + after);
     };
     add(kEyes, "eyes-");
     add(kMouths, "mouth-");
@@ -59,8 +58,7 @@ void write_portrait(const Parts& parts, Place eyes, Place mouth, const std::file
     // The figure moves until all its parts lie to the right of and below their places.
     Place move{0, 0};
     for (const auto& [name, part] : parts) {
-        if (!name.starts_with("eyes-") && !name.starts_with("mouth-") && name != "blush-rosy")
-            continue;
+        if (!name.starts_with("eyes-") && !name.starts_with("mouth-") && name != "blush-rosy") continue;
         const Place place = name.starts_with("mouth-") ? mouth : eyes;
         move = {std::max(move.x, place.x - part.left), std::max(move.y, place.y - part.top)};
     }
@@ -72,7 +70,7 @@ void write_portrait(const Parts& parts, Place eyes, Place mouth, const std::file
 
     Manifest manifest;
     manifest.first = 0;
-    manifest.last = int(pictures.size());  // the last pattern stays empty
+    manifest.last = int(pictures.size()); // the last pattern stays empty
     manifest.width = 2048;
     for (int i = 0; i < int(pictures.size()); ++i) {
         Entry entry{};
@@ -82,10 +80,11 @@ void write_portrait(const Parts& parts, Place eyes, Place mouth, const std::file
         manifest.entries.push_back(std::move(entry));
     }
     Patterns patterns;
-    write_sheet(manifest, [&](const Entry& entry, int, int) { return pictures[entry.first]; }, patterns, output);
+    write_sheet(
+        manifest, [&](const Entry& entry, int, int) { return pictures[entry.first]; }, patterns, output);
 }
 
-}  // namespace
+} // namespace
 
 void write_portraits(const std::filesystem::path& list, const PicturesOfOthers& others,
                      const std::filesystem::path& output)
@@ -95,10 +94,8 @@ void write_portraits(const std::filesystem::path& list, const PicturesOfOthers& 
         std::istringstream words(line.substr(0, line.find('#')));
         std::string sheet, who;
         Place eyes, mouth;
-        if (!(words >> sheet))
-            continue;
-        if (!(words >> who >> eyes.x >> eyes.y >> mouth.x >> mouth.y))
-            throw std::runtime_error("portraits: " + line);
+        if (!(words >> sheet)) continue;
+        if (!(words >> who >> eyes.x >> eyes.y >> mouth.x >> mouth.y)) throw std::runtime_error("portraits: " + line);
         if (const Parts parts = others.portrait_parts(who); !parts.empty())
             write_portrait(parts, eyes, mouth, output / sheet);
     }

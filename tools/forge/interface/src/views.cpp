@@ -13,26 +13,23 @@ constexpr int kScreenWidth = 960, kScreenHeight = 640;
 
 std::string without_blanks(std::string text)
 {
-    for (std::size_t place; (place = text.find(' ')) != std::string::npos;)
-        text.replace(place, 1, "\u00a0");
+    for (std::size_t place; (place = text.find(' ')) != std::string::npos;) text.replace(place, 1, "\u00a0");
     return text;
 }
 
-}  // namespace
+} // namespace
 
 Views::Views(const std::filesystem::path& path, const Drawings& drawings, const Patterns& patterns,
              std::map<std::string, Picture> grounds)
     : drawings_(drawings), patterns_(patterns), grounds_(std::move(grounds))
 {
     std::ifstream file(path);
-    if (!file)
-        throw std::runtime_error("cannot read " + path.string());
+    if (!file) throw std::runtime_error("cannot read " + path.string());
     View* view = nullptr;
     for (std::string line; std::getline(file, line);) {
         std::istringstream words(line);
         std::string word, name;
-        if (!(words >> word) || word[0] == '#')
-            continue;
+        if (!(words >> word) || word[0] == '#') continue;
         if (word == "view") {
             words >> name;
             view = &views_[name];
@@ -43,8 +40,7 @@ Views::Views(const std::filesystem::path& path, const Drawings& drawings, const 
         } else if (word == "like" || word == "unmarked") {
             words >> name;
             for (const std::string& copied : std::vector(views_.at(name).lines))
-                if (word == "like" || copied.find("mark ") == std::string::npos)
-                    view->lines.push_back(copied);
+                if (word == "like" || copied.find("mark ") == std::string::npos) view->lines.push_back(copied);
         } else {
             view->lines.push_back(line);
         }
@@ -53,12 +49,10 @@ Views::Views(const std::filesystem::path& path, const Drawings& drawings, const 
 
 Picture Views::paint(const std::string& name, int width, int height) const
 {
-    if (!views_.contains(name))
-        throw std::runtime_error("no view is named " + name);
+    if (!views_.contains(name)) throw std::runtime_error("no view is named " + name);
     const View& view = views_.at(name);
     Picture screen(kScreenWidth, kScreenHeight);
-    for (const std::string& line : view.lines)
-        draw(line, screen);
+    for (const std::string& line : view.lines) draw(line, screen);
     return resized(cropped(screen, view.x, view.y, view.width, view.height), width, height);
 }
 
@@ -77,15 +71,13 @@ void Views::draw(const std::string& line, Picture& screen) const
     } else if (word == "pattern") {
         int percent = 100;
         words >> number >> x >> y >> percent;
-        if (!patterns_.contains(number))
-            throw std::runtime_error("views: " + line);
+        if (!patterns_.contains(number)) throw std::runtime_error("views: " + line);
         const Picture& pattern = patterns_.at(number);
         draw_pattern(number, x, y, pattern.width * percent / 100, pattern.height * percent / 100, screen);
         words.clear();
     } else if (word == "number") {
         words >> number >> x >> y;
-        for (; number > 0; number /= 10, x -= 10)
-            lay_over(patterns_.at(569 + number % 10), x, y, screen);
+        for (; number > 0; number /= 10, x -= 10) lay_over(patterns_.at(569 + number % 10), x, y, screen);
     } else if (word == "gauge") {
         words >> x >> y >> width >> number;
         draw_pattern(914, x, y, width, 12, screen);
@@ -110,8 +102,7 @@ void Views::draw(const std::string& line, Picture& screen) const
     } else {
         throw std::runtime_error("views: " + line);
     }
-    if (!words)
-        throw std::runtime_error("views: " + line);
+    if (!words) throw std::runtime_error("views: " + line);
 }
 
 void Views::draw_window(const std::string& kind, int x, int y, int width, int height, Picture& screen) const
@@ -119,8 +110,9 @@ void Views::draw_window(const std::string& kind, int x, int y, int width, int he
     struct Frame {
         int first, corner;
     };
-    static const std::map<std::string, Frame> frames{{"main", {898, 40}},  {"message", {869, 20}}, {"card", {994, 20}},
-                                                     {"button", {860, 25}}, {"heading", {975, 10}}, {"sunk", {878, 10}}};
+    static const std::map<std::string, Frame> frames{{"main", {898, 40}},    {"message", {869, 20}},
+                                                     {"card", {994, 20}},    {"button", {860, 25}},
+                                                     {"heading", {975, 10}}, {"sunk", {878, 10}}};
     if (const auto frame = frames.find(kind); frame != frames.end())
         return draw_nine(frame->second.first, frame->second.corner, x, y, width, height, screen);
     if (kind == "bar" || kind == "chosen-bar") {
@@ -130,8 +122,7 @@ void Views::draw_window(const std::string& kind, int x, int y, int width, int he
         draw_pattern(first + 2, x + width - 30, y, 30, 36, screen);
         return;
     }
-    if (kind != "story")
-        throw std::runtime_error("views: no window is called " + kind);
+    if (kind != "story") throw std::runtime_error("views: no window is called " + kind);
     draw_pattern(947, x + 4, y + 4, width - 8, height - 8, screen);
     draw_pattern(944, x, y, 50, 150, screen);
     draw_pattern(946, x + width - 50, y, 50, 150, screen);
@@ -151,8 +142,7 @@ void Views::draw_nine(int first, int corner, int x, int y, int width, int height
 
 void Views::draw_pattern(int number, int x, int y, int width, int height, Picture& screen) const
 {
-    if (width > 0 && height > 0)
-        lay_over(resized(patterns_.at(number), width, height), x, y, screen);
+    if (width > 0 && height > 0) lay_over(resized(patterns_.at(number), width, height), x, y, screen);
 }
 
 void Views::draw_text(int x, int y, int size, const std::string& colour, const std::string& text, Picture& screen) const

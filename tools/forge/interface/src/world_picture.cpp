@@ -26,10 +26,8 @@ Rows read_section(const std::filesystem::path& path, const std::string& name)
     std::string line;
     while (std::getline(file, line) && line != name) {
     }
-    while (std::getline(file, line) && !line.empty())
-        rows.push_back(line);
-    if (rows.empty())
-        throw std::runtime_error(path.string() + " has no " + name);
+    while (std::getline(file, line) && !line.empty()) rows.push_back(line);
+    if (rows.empty()) throw std::runtime_error(path.string() + " has no " + name);
     return rows;
 }
 
@@ -43,12 +41,10 @@ public:
     Picture paint()
     {
         in_parallel(kHeight, [&](int y) {
-            for (int x = 0; x < kWidth; ++x)
-                canvas_.colour(x, y) = aged(tone({x, y}), {x, y});
+            for (int x = 0; x < kWidth; ++x) canvas_.colour(x, y) = aged(tone({x, y}), {x, y});
         });
         for (int y = 0; y < int(ground_.size()); ++y)
-            for (int x = 0; x < int(ground_[y].size()); ++x)
-                draw_sign(x, y);
+            for (int x = 0; x < int(ground_[y].size()); ++x) draw_sign(x, y);
         return canvas_.shrunk(kScale);
     }
 
@@ -90,18 +86,16 @@ private:
     {
         const char here = ground(place);
         if (here == kSea) {
-            if (land_near(place, 4) > 0)
-                return colour("ink");
+            if (land_near(place, 4) > 0) return colour("ink");
             const float shallows = 0.5f * land_near(place, 13) + 0.5f * land_near(place, 24);
             return mix(mix(colour("water", -1), colour("water"), 0.35f), colour("water", 1), shallows);
         }
         static const std::map<char, std::pair<const char*, int>> tones{
-            {'.', {"leaf", 1}},   {'f', {"leaf", 0}},   {'^', {"leaf", 1}}, {'a', {"sand", -1}}, {'o', {"sand", 0}},
-            {'b', {"sand", 0}},   {'d', {"parchment", 0}}, {'r', {"parchment", 0}}, {'s', {"white", 0}}, {'t', {"white", 0}},
-            {'i', {"white", 0}}};
+            {'.', {"leaf", 1}},  {'f', {"leaf", 0}},  {'^', {"leaf", 1}},      {'a', {"sand", -1}},
+            {'o', {"sand", 0}},  {'b', {"sand", 0}},  {'d', {"parchment", 0}}, {'r', {"parchment", 0}},
+            {'s', {"white", 0}}, {'t', {"white", 0}}, {'i', {"white", 0}}};
         const auto found = tones.find(here);
-        if (found == tones.end())
-            return colour("leaf", 1);
+        if (found == tones.end()) return colour("leaf", 1);
         const vec3 land = colour(found->second.first, found->second.second);
         return sign(things_, place) == kRoad ? mix(land, colour("earth"), 0.6f) : land;
     }
@@ -128,20 +122,14 @@ private:
         const char here = ground_[y][x];
         const vec2 foot = (vec2(x, y) + vec2(0.5f, 0.9f)) * cell_size();
         if ((x + 2 * (y / 4 % 2)) % 5 == 0 && y % 4 == 0) {
-            if (here == '^' || here == 'b')
-                triangle(foot, 17, 26, colour("stone", 1), colour("stone", -1));
-            if (here == 'r')
-                triangle(foot, 17, 22, colour("earth", 1), colour("earth", -1));
-            if (here == 'i')
-                triangle(foot, 17, 26, colour("white"), colour("silver", -1));
+            if (here == '^' || here == 'b') triangle(foot, 17, 26, colour("stone", 1), colour("stone", -1));
+            if (here == 'r') triangle(foot, 17, 22, colour("earth", 1), colour("earth", -1));
+            if (here == 'i') triangle(foot, 17, 26, colour("white"), colour("silver", -1));
         }
         if ((x + y / 3 % 2) % 3 == 0 && y % 3 == 0) {
-            if (here == 'f')
-                triangle(foot, 7, 15, colour("leaf", -1), colour("deep-leaf"));
-            if (here == 'a')
-                triangle(foot, 7, 15, colour("roof-red", 1), colour("roof-red"));
-            if (here == 't')
-                triangle(foot, 7, 15, colour("deep-leaf"), colour("deep-leaf", -1));
+            if (here == 'f') triangle(foot, 7, 15, colour("leaf", -1), colour("deep-leaf"));
+            if (here == 'a') triangle(foot, 7, 15, colour("roof-red", 1), colour("roof-red"));
+            if (here == 't') triangle(foot, 7, 15, colour("deep-leaf"), colour("deep-leaf", -1));
         }
     }
 
@@ -150,6 +138,6 @@ private:
     Canvas canvas_{kWidth, kHeight};
 };
 
-}  // namespace
+} // namespace
 
 Picture paint_world(const std::filesystem::path& map, const Palette& palette) { return World(map, palette).paint(); }
