@@ -13,7 +13,7 @@ void gctrl_map_png_set(gameSystem& game, int map, int place);
 void KisetuNpcImgLoad(gameSystem& game, int map);
 void gchr_cnt_ctrl(gameSystem& game, int character);
 void mov_yuka_chk_init(gameSystem& game);
-void sp_chr_save(gameSystem& game); // where special figures stand, for a save
+void sp_chr_save(gameSystem& game);        // where special figures stand, for a save
 void fairy_narabi_reset(gameSystem& game); // who follows the leader
 void chara_worp(gameSystem& game, int chipx, int chipy, int muki);
 

@@ -1,4 +1,9 @@
-#include "field/field.h"
+#include "field/actions.h"
+#include "field/control.h"
+#include "field/floors.h"
+#include "field/followers.h"
+#include "field/routes.h"
+#include "field/vehicles.h"
 
 bool coroutine_map_res_read(gameSystem& game)
 {
@@ -19,3 +24,55 @@ void route_ctrl_init(gameSystem&, int) {}
 void route_ctrl_exec(gameSystem&) {}
 void sp_chr_save(gameSystem&) {}
 void fairy_narabi_reset(gameSystem&) {}
+
+int gctrl_player_main(gameSystem&) { return 0; }
+int gctrl_gchr_think(gameSystem&, int) { return 0; }
+void ply_main_chg(gameSystem&) {}
+bool ply_status_chk(const gameSystem&, int) { return false; }
+void ply_status_init(gameSystem&) {}
+bool mov_flor_flg_chk(gameSystem&, int) { return false; }
+int chr_touch_chk(gameSystem&, int, int, int) { return -1; }
+int chr_dis_get(const gameSystem&, int, int) { return 0; }
+int chr_mov_spd_get(gameSystem& game) { return 60 / game.cel_move_cnt; }
+int mov_srp_chk(const gameSystem&, int, int speed) { return speed; }
+void ply_pos_correct(gameSystem&, int, int) {}
+bool touch_mov_cel_chk(const gameSystem&, int, int) { return false; }
+void encounter_init(gameSystem&) {}
+void encounter_chk(gameSystem&) {}
+void worp_char_make_set(gameSystem&) {}
+
+void ply_act_init(gameSystem&, int, int) {}
+int ply_act_go(gameSystem&, int) { return 0; }
+void ply_act_end(gameSystem&, int) {}
+int ply_jump_chk_sub(gameSystem&, int, int, int, int) { return -1; }
+bool map_floor_chk(gameSystem&, int, int, int, int, int) { return false; }
+bool swt_on_off_chr_chk(const gameSystem&, int, int) { return false; }
+
+int map_ptn_no_get(const gameSystem&, int, int, int) { return -1; }
+int mov_yuka_chk(gameSystem&, int) { return 0; }
+void jidou_yuka_mov_chk(gameSystem&) {}
+void ice_yuka_mov_chk(gameSystem&) {}
+int ice_yuka_mov_chk(gameSystem&, int movement) { return movement; }
+int ice_yuka_chk(gameSystem&) { return 0; }
+int mov_flo_dis_chk(gameSystem&, int, int, int) { return -1; }
+int kotei_flo_chk(const gameSystem&, int, int) { return 0; }
+
+void fairy_init(gameSystem&) {}
+void fairy_move_chk(gameSystem&) {}
+void fairy_end_ctrl(gameSystem& game) { game.fairy_end_flg = 0; }
+void fairy_draw(gameSystem&, int) {}
+
+int world_ride_pos_get(const gameSystem&, int, int) { return 0; }
+void world_ride_pos_set(gameSystem&, int, int, int) {}
+int world_flg_ride_map_get(const gameSystem&, int) { return 0; }
+void world_flg_ride_map_set(gameSystem&, int, int) {}
+bool ship_oriru_chk(gameSystem&) { return false; }
+bool airship_oriru_chk(gameSystem&, int) { return false; }
+void airship_ori_pos_hosei(gameSystem&) {}
+bool isAirShipWorpType(const gameSystem&) { return false; }
+void changeCharAirShipWorp2Char(gameSystem&) {}
+
+void touch_pos_chg_key(gameSystem&, long&, int) {}
+long ply_next_pos_key_get(gameSystem&) { return 0; }
+int get_ROUTE_CEL_SIZE(const gameSystem&) { return 60; }
+bool route_search_runs(const gameSystem&) { return false; }

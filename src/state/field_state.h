@@ -87,4 +87,52 @@ struct FieldState {
     sbyte menu_open_anime;                            // or are coming out
     short yuka_dam_ptn, yuka_dam_posx, yuka_dam_posy; // the mark on a floor that hurts, -1 none
     float ply_speed;                                  // of a battle
+
+    // The player's control.
+    int ply_sub_num;                                 // the partner on the map, 189 none
+    int player_walk_end_flg, player_walk_end_flg_bk; // 1 stepped; bit 2: a step has arrived
+    int mov_vec, mov_joy_old;                        // the direction last chosen, -1 none, and its keys
+    sbyte jidou_muki;                                // where the automatic walk goes, -1 nowhere
+    sbyte movKey;                                    // 1: slides on straight ahead
+    sbyte magTrg;                                    // a check was pressed while the player was busy
+    short top_chg_flg;                               // the hop that changes who walks in front
+    int top_chg_x, top_chg_y;                        // where the player stood when a touch began on it, -1 none
+    short ply_next_pos_set_wait, ply_next_pos_wait, ply_next_talk_id;
+    long ply_next_pos_key; // keys that lead to where a tap sent the player
+    sbyte ply_next_move_not_cnt;
+    int chg_not_cnt, last_sepa_cnt; // steps without changes of the leader
+    int now_mov_flg, pshChr, ply_hit_mst, ply_hit_mv_cnt, cntPlayMoveStop, player_old_mov;
+    short ply_old_x, ply_old_y; // where the current move began
+    int chr_ind_spd, move_masu_flg, not_srip_cnt, ply_srp_cnt;
+    sbyte chr_ind_muki, move_add_muki, ply_srp_flg, first_suberi_flg, ply_jmp_cnt;
+    int bk_talk_id, gchr_talk_id, gchr_rinsetu_idx; // -1 none: touched last, talked to, standing beside
+    short now_hit_chr_num, now_hit_worp_idx;        // what the player stands on, so that it does not start again
+    int ply_act_flg, ply_act_num, ply_efe_cnt, ply_ent_flg, ply_fal_flg, ply_atr_now_eve_set_flg;
+    int ply_nor_skill, ply_nor_skill_button, ply_up_cnt;
+    int play_lock_cnt, game_think_cnt, npc_eve_req, iniMesFlg;
+    sbyte dmg_yuka_chk, map_top_obj_wind, map_top_obj_wind_flg;
+    long game_q_save_wait;
+    int tapCancelAreaX, tapCancelAreaY, tapCancelAreaW, tapCancelAreaH; // taps in it do not steer
+    int itemEatKeep, hensuEatKeep, numEatKeep;                          // an item's effect that ran out; -1 none
+
+    // Encounters.
+    sbyte enco_chk_flg, encount_off_mode, chr_mov_flg, emy_iwa_num, emy_metal_num, emy_takara_num;
+    short map_emy_flg, map_effect_mode; // 1: the wipe before a battle
+    int map_emy_data_x_st, map_emy_data_x_ed, map_emy_data_y_st, map_emy_data_y_ed;
+
+    // Warps, and what leads from one map to the next.
+    int worpMap, worpPosX, worpPosY, worpMuki, worpPosXSub, worpPosYSub, worpMukiSub, local_map_jmp;
+    int worp_chr_idx, worp_hit_idx, worp_chr_cnt, makParCnt;
+    sbyte worpWalkOld, worp_bit_bk, worp_name_bk;
+    short chr_make_pos_typ; // 1: the player is made where the warp leads
+    bool hitAirShipWorp2Char, statAirShipWorp2Char;
+
+    int mapNum; // the map's field x 4 + place
+    short map_size_x, map_size_y;
+    int scr_x, scr_y, scr_min_x, scr_min_y, scr_max_x, scr_max_y, next_sroll_init;
+
+    // Vehicles, followers and floors.
+    short air_ship_ofy; // how high the airship is lifted, up to 96
+    int fairy_end_flg, flo_idx_max, flo_ply_sub_flg;
+    sbyte mov_yuka_wait;
 };

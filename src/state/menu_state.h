@@ -54,4 +54,14 @@ struct MenuState {
     // The notice that is up.
     std::u16string diaStr, diaSubStr, diaTtlStr;
     int dia_str_col_num, diaTim, msgIcon, dialogSelectWait, selectWait;
+
+    int clrDrw;            // requests of the overlay that a screen takes back while it draws
+    sbyte cock_draw_alpha; // of the field's buttons, per cent
+    bool menuOpenFlg, menu_soubi_jump, systemMenuDrawFlg, soft_key_ret_hide;
+    int pageChgAnimetion, top_change_menu_flg, sub_cock_draw_cancel_flg, cur_col;
+    int selCurPos, selCurSubPos, selSubMnu, selUse, selEqu;
+    int item_use_mode, use_item_num, use_item_chr, use_item_wait_cnt;
+    int shop_sel_flg, player_max;
+    // The colour that a script lays over the field: how strong it becomes, and how.
+    int data_FlgHalfDrawAlphaObj, data_FlgHalfDrawAlphaWork, data_FlgHalfDrawAlphaAdd, data_FlgHalfDrawAlphaWait;
 };

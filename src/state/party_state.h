@@ -27,6 +27,7 @@ struct PartyState {
     short tbox_wep_idx, tbox_amr_idx;   // list index + 1 of the piece made last, 0 none
     short nowSoubiIdx;                  // what the slot holds whose pieces are listed, -1 nothing
     short kouka_hatudou_soubi;          // the worn item that answered the last question for an effect
+    int eat_keep_max, que_keep_max;     // notices that wait
     int unlockRoleMax, useSkillTypeMax; // entries of unlockRoleData; tabs of the skill lists
 
     // The open shop. Its goods stand in shop_item_list and its kin, have_item_list_max of them.

@@ -75,4 +75,15 @@ struct ScriptState {
 
     sbyte show_chr;
     bool chrMakChk;
+
+    int scr_msg_idx; // the open message, -1 none
+    bool auto_ev_flg;
+    short bup_active_pos;                    // whose portrait speaks
+    short chr_mov_dis, chr_mov_x, chr_mov_y; // the step that a figure chose
+    sbyte chr_mov_cod, chr_mov_spd;
+    short scr_move_flg;
+    int eve_chr_num, ms_lock_cnt, msg_next_lock, scr_eve_move_suikomi_eve, scr_eve_move_suikomi_chr;
+    int move_aft_eve, move_chr_cnt, move_lop_chr; // -1 none
+    sbyte mes_quest_data_draw, scr_tbox_msg_flg, top_msg_tbl_cnt;
+    int scr_msg_win_put_flg, world_jump_flg;
 };

@@ -1,0 +1,13 @@
+// Floors that carry, slide or hurt.
+#pragma once
+
+#include "field/field.h"
+
+int map_ptn_no_get(const gameSystem& game, int x, int y, int layer); // the map part at a pixel
+int mov_yuka_chk(gameSystem& game, int character);                   // 1 while a floor holds it
+void jidou_yuka_mov_chk(gameSystem& game);
+void ice_yuka_mov_chk(gameSystem& game);
+int ice_yuka_mov_chk(gameSystem& game, int movement); // a diagonal on ice, -1 refused
+int ice_yuka_chk(gameSystem& game);
+int mov_flo_dis_chk(gameSystem& game, int character, int ofsx, int ofsy); // the moving floor below it, -1 none
+int kotei_flo_chk(const gameSystem& game, int x, int y);

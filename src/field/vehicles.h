@@ -1,0 +1,14 @@
+// Ships and the airship of the world map.
+#pragma once
+
+#include "field/field.h"
+
+int world_ride_pos_get(const gameSystem& game, int vehicle, int part); // 0 x, 1 y, 2 facing
+void world_ride_pos_set(gameSystem& game, int vehicle, int part, int value);
+int world_flg_ride_map_get(const gameSystem& game, int vehicle); // is it parked on the map
+void world_flg_ride_map_set(gameSystem& game, int vehicle, int value);
+bool ship_oriru_chk(gameSystem& game);
+bool airship_oriru_chk(gameSystem& game, int mode); // 2: below the figure's middle
+void airship_ori_pos_hosei(gameSystem& game);
+bool isAirShipWorpType(const gameSystem& game);
+void changeCharAirShipWorp2Char(gameSystem& game);
