@@ -56,6 +56,7 @@ std::vector<Job> all_jobs(const fs::path& content)
 {
     std::vector<Job> jobs{
         {"characters", "forge-characters", {"characters"}, {"@characters/palette", "@characters/cast", "%"}},
+        {"speakers", "forge-characters", {"characters"}, {"@characters/palette", "@characters/speakers", "%"}},
         {"creatures",
          "forge-creatures",
          {"characters/palette", "creatures"},
@@ -74,7 +75,7 @@ std::vector<Job> all_jobs(const fs::path& content)
                     "interface-forge",
                     {"interface", "terrain/maps/w_map.map"},
                     {"@interface", "%"},
-                    {"characters", "creatures"}}); // their faces
+                    {"characters", "speakers", "creatures"}}); // their faces
     return jobs;
 }
 
