@@ -29,3 +29,15 @@ void make_touch_particle(gameSystem& game, int x, int y);
 void menu_world_map_init(gameSystem& game, int mode);
 void menu_world_map_ctrl(gameSystem& game, int mode);
 void menu_world_map_draw(gameSystem& game, int mode);
+
+// Numbered effects over the picture.
+void efe_control(gameSystem& game);
+void draw_req_effect(gameSystem& game);
+void draw_2d_req_init(gameSystem& game);
+void SetWorldSnowWeight(gameSystem& game, int weight);
+
+// The name of a place as it is entered, and the map in the corner.
+void map_name_ctrl(gameSystem& game);
+void map_name_idx2_reset(gameSystem& game);
+void MapNameReset(gameSystem& game);
+void mini_map_draw(gameSystem& game);

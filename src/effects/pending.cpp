@@ -24,3 +24,11 @@ void make_touch_particle(gameSystem&, int, int) {}
 void menu_world_map_init(gameSystem&, int) {}
 void menu_world_map_ctrl(gameSystem& game, int) { game.gamPha = game.bk_gamPha; }
 void menu_world_map_draw(gameSystem&, int) {}
+void efe_control(gameSystem&) {}
+void draw_req_effect(gameSystem&) {}
+void draw_2d_req_init(gameSystem&) {}
+void SetWorldSnowWeight(gameSystem&, int) {}
+void map_name_ctrl(gameSystem&) {}
+void map_name_idx2_reset(gameSystem&) {}
+void MapNameReset(gameSystem&) {}
+void mini_map_draw(gameSystem&) {}

@@ -20,3 +20,10 @@ void PanelMissionChk(gameSystem& game, int mission, int value); // recounts what
 void PanelMissionInit(gameSystem& game);
 void PanelMissionCtrl(gameSystem& game);
 void PanelMissionDraw(gameSystem& game);
+
+bool SubQuestClearCheck(const gameSystem& game, int quest); // its conditions hold
+bool sub_quest_to_report(const gameSystem& game);           // one can be reported
+bool PanelMissionAllChk(const gameSystem& game);            // a reward waits
+void HosuuCountAdd(gameSystem& game);                       // a step was walked
+void menu_arena_draw(gameSystem& game);
+void mayose_draw(gameSystem& game);

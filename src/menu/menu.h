@@ -105,8 +105,16 @@ void simple_status_base_draw(gameSystem& game, int x, int y, int character);
 void simple_status_bar_draw(gameSystem& game, int x, int y, int hp, int max_hp);
 
 // The field's overlay.
+void cock_disp(gameSystem& game);
 void cock_waku_draw(gameSystem& game);
 void cock_half_wait_init(gameSystem& game);
+
+// The top menu, open while `mnuFlg` is not 0.
+void menu_ctrl(gameSystem& game);
+void TopMenuDraw(gameSystem& game, int mode, int requests);
+int TopMenuIconAlphaGet(gameSystem& game); // of the field's buttons, per cent; steps their fading
+int get_top_field_menu_icon_alpha(const gameSystem& game);
+void sys_dialog_ctrl_init(gameSystem& game);
 
 // Splash and title.
 void init_start_draw(gameSystem& game, int mode);

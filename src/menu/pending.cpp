@@ -15,3 +15,9 @@ void menu_setting_ctrl(gameSystem& game) { game.gamPha = game.bk_gamPha; }
 void menu_setting_draw(gameSystem&) {}
 void menu_review_ctrl(gameSystem& game) { game.gamPha = game.bk_gamPha; }
 void menu_review_draw(gameSystem&) {}
+void cock_disp(gameSystem&) {}
+void menu_ctrl(gameSystem& game) { game.mnuFlg = 0; }
+void TopMenuDraw(gameSystem&, int, int) {}
+int TopMenuIconAlphaGet(gameSystem&) { return 100; }
+int get_top_field_menu_icon_alpha(const gameSystem&) { return 100; }
+void sys_dialog_ctrl_init(gameSystem&) {}

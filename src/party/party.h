@@ -205,3 +205,7 @@ void kakin_point_add(gameSystem& game, int amount);
 void takara_init(gameSystem& game); // the pot
 void takara_ctrl(gameSystem& game);
 void takara_draw(gameSystem& game);
+
+void menu_shop_ctrl(gameSystem& game);
+void menu_shop_draw(gameSystem& game);
+void shouka_draw(gameSystem& game); // roles become higher ones

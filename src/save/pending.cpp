@@ -9,3 +9,4 @@ void menu_load_draw(gameSystem&) {}
 void menu_save_init(gameSystem&) {}
 void menu_save_ctrl(gameSystem& game) { game.gamPha = game.bk_gamPha; }
 void menu_save_draw(gameSystem&) {}
+void menu_kakin_init(gameSystem&) {}

@@ -34,3 +34,4 @@ void menu_load_draw(gameSystem& game);
 void menu_save_init(gameSystem& game);
 void menu_save_ctrl(gameSystem& game);
 void menu_save_draw(gameSystem& game);
+void menu_kakin_init(gameSystem& game); // the menu of a save point

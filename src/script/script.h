@@ -11,6 +11,29 @@ void cptDraw_clr(gameSystem& game, bool keepPortraits);
 void initScrFlgMapInEveTyp(gameSystem& game);
 void efe_wait_set(gameSystem& game, int pha); // the iris around the player
 
+// The machine's step on the field, and what the field starts in it.
+void run_scr_work_clr(gameSystem& game);
+void scr_go(gameSystem& game, int mode);
+bool msg_game_ctrl(gameSystem& game); // a facility that a message opened; false while it holds the screen
+void fukidasi_ctrl(gameSystem& game, int mode);
+bool Scr_event_go_chk_sub(gameSystem& game, int character, int mode); // starts the figure's event; mode 1 only asks
+bool eve_msg_go_chk(gameSystem& game);                                // the message of a map that was entered
+int talk_chk(gameSystem& game, int character, int x, int y, int movement, int mode); // whom it reaches, -1 none
+void checkMapInEveTyp(gameSystem& game, int map);
+void scr_flg_set(gameSystem& game, int place, int value);
+void scr_hensu_set(gameSystem& game, int place, int value);
+void scr_snd_req(gameSystem& game, int track, int number);
+
+// Drawn by the overlay.
+void scr_msg_code_set(gameSystem& game); // runs the codes of the page
+void scr_msg_draw(gameSystem& game);
+void scr_name_draw(gameSystem& game);
+void msg_bup_draw(gameSystem& game, int x, int y, int character, int portrait, int face, int mouth, int blush,
+                  int rgb_alpha);
+void name_input_draw(gameSystem& game);
+void top_msg_draw(gameSystem& game);
+void rireki_draw(gameSystem& game); // the backlog
+
 void bup_init(gameSystem& game); // portraits
 void bup_set(gameSystem& game, int num, int pos);
 void clearUpdateBustupPosition(gameSystem& game);
@@ -22,8 +45,7 @@ void EvePtnCtrl(gameSystem& game);
 
 // A line of text with inline codes: drawn, and split into what is read and what is drawn.
 int _code_drawString(gameSystem& game, std::u16string_view text, int start, int length, int x, int y, int flags);
-struct PlainText
-{
+struct PlainText {
     std::u16string plain, drawn;
 };
 PlainText del_com_str(std::u16string_view msg);

@@ -1,0 +1,19 @@
+// The 190 figures of a map.
+#pragma once
+
+#include "field/field.h"
+
+constexpr int figures = 190;
+enum FigureFlag { // gchr_flg
+    figure_used = 0x1,
+    figure_removed = 0x10,
+    figure_hidden = 0x20,
+    figure_slides = 0x40,
+    figure_keeps_facing = 0x80,
+    figure_gives_way = 0x400,
+};
+
+bool gchr_chk_life(const gameSystem& game, int character); // it is on the map
+void gchr_ptn_add(gameSystem& game, int character, int add);
+int move_muki_get(const gameSystem& game, int src_x, int src_y, int dst_x, int dst_y);
+void set_eat_data(gameSystem& game, int mode, int item); // queues the notice that an item's effect has ended
