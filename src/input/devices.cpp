@@ -98,6 +98,7 @@ void icade_setState(gameSystem& game, bool pressed, int button)
         if (action) game.sys_menu_csr_select = game.sys_menu_csr_select == 2 ? -1 : 0;
         return;
     }
+    game.touch_mode = 0;
     SetSysKeyFlg(game, button, 1);
     game.sys_key_wait = 12;
     game.icade_btn_num = button;

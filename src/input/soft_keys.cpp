@@ -210,6 +210,7 @@ void sys_key_button_on(gameSystem& game, int x, int y)
     game.sys_buton_old_posi[track] = {x, y};
     game.held_row[track] = row;
     game.icade_btn_on_cnt = std::min(game.icade_btn_on_cnt, 2);
+    game.touch_mode = 1;
     if (row < 0) return;
     SoftKey& key = game.sys_button_key[row];
     key.points[0] = {x, y};
