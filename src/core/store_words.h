@@ -26,7 +26,8 @@ struct HensuWords {
     Span guild_coins{416, 2};
     Span music_request{271}; // of an event, for the field: -1 none, 99 silence
     Span place_name{421}, place_name_last{1275};
-    Span exit_request{257};   // how a script leaves the field
+    Span exit_request{257}; // how a script leaves the field
+    Span place_left{1248}, point_entered{429};
     Span party_order{430, 6}; // characters, -1 empty
     Span facility{437};       // how a facility opened from a message ended
     Span play_time{441, 4};   // milliseconds, lowest word first
@@ -40,6 +41,27 @@ struct HensuWords {
     Span battle_id{478}, encounter_id{479};
     Span divine_gauge{554}; // per cent
     Span box_opened{480, 74};
+    // Steps x 8 until encounters begin anew, until the next one, and before they count at all; steps without any.
+    Span encounter_window{1253}, encounter_point{1268}, encounter_grace{471}, avoid_steps{1255};
+    Span halved_skips{1269};                    // with the halved rate: the next encounter counts
+    Span effect_steps{1257}, notice_kind{1256}; // of item 54; 0 an item's effect, 1 a quest, 2 a daily quest
+
+    // The player on the field.
+    Span party_status{4728}, controlled{4729}; // PartyStatus; which of the two leaders
+    Span field_hp{4579, 2};                    // of members 0 and 1
+    Span kept_x{4575, 2}, kept_y{4577, 2};     // where each leader was left
+    Span leader_map{4591, 2};
+    Span leader_fixed{466};
+    Span world_x{412}, world_y{413}, ship_x{414}, ship_y{415}, airship_x{405}, airship_y{406};
+    Span moving_facing{404};
+    Span ailments{1201, 8};
+    Span leader_timers{4685, 18};                      // nine pairs, one for each of the two at the front
+    Span quest_told{144, 20}, late_quest_told{174, 3}; // that a side quest can be reported
+    Span saving_forbidden{422};
+    Span event_other{261}; // a second figure of the event
+    Span screen_open{258}, save_point_request{5859}, no_floor_damage{465};
+    Span views{451}, view_follows{452, 2};
+    Span facility_kind{438};
 
     // The party: a word a character.
     Span hp_low{555, 8}, hp_high{1276, 8}, sp{571, 8};
@@ -91,7 +113,12 @@ inline constexpr HensuWords word;
 struct FlgBytes {
     Span item_state{2}; // of the item last handled: 0 none held, 1 some, 2 no more fit
     Span shop_open{26};
-    Span ride{37};
+    Span ride{37};                             // 0 on foot, 1 and 4 ships, 2 and 3 the airship
+    Span no_encounters{93}, steps_outside{28}; // outside of all encounter areas, up to 16
+    Span event_runs{36}, followers{74}, map_tint{56}, no_saving{15}, no_top_menu{219}, no_change{1652};
+    Span world_map_open{138};
+    Span player_number{10}, snaps_to_steps{17}, slides{16};
+    Span tint_strength{64};
     Span same_music{75};     // every field plays the same
     Span loading_cover{101}; // 2 white, otherwise black, with the loading picture when 0
     Span difficulty{140};
@@ -115,8 +142,10 @@ struct SysSaveBytes {
 
     // Options. What their values mean is said by the texts of the options screen.
     Span vibration{3}, text_speed{6}, drops_shown{21}, effects_shown{22}, difficulty{25};
-    Span control_mode{28};             // 0 and 1 tap, 2 to 4 pad of three sizes
-    Span touch_mode{62}, pad_size{42}; // the last of each kind
+    Span control_mode{28};              // 0 and 1 tap, 2 to 4 pad of three sizes
+    Span touch_mode{62}, pad_size{42};  // the last of each kind
+    Span two_buttons{13}, walks_on{51}; // two action buttons; the player walks on by itself
+    Span pot_locked{255};               // since the clock was changed
     Span battle_shortcut{45}, touch_particle{46}, command_side{61}, command_memory{64}, minimap_range{65},
         minimap_size{266}, sharing{72}, target_mode{88}, battle_speed{144};
     Span quality{145}; // 0 speed, 1 standard, 2 high

@@ -56,3 +56,4 @@ int haichi_iwa_idx(gameSystem& game, bool fixed);
 int haichi_metal_idx(gameSystem& game, bool fixed);
 
 void worp_char_make_set(gameSystem& game); // the next map places the player where its warp leads
+void fill_cover(gameSystem& game);         // black or white, as the script chose

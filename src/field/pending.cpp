@@ -14,13 +14,8 @@ bool coroutine_map_res_read(gameSystem& game)
     game.coroutine_pha = 0;
     return true;
 }
-void run_scr(gameSystem&) {}
-void paint_scr(gameSystem&) {}
-void game_end_chk(gameSystem&) {}
-void gctrl_game_init(gameSystem&) {}
 void gctrl_map_png_set(gameSystem&, int, int) {}
 void KisetuNpcImgLoad(gameSystem&, int) {}
-void gchr_cnt_ctrl(gameSystem&, int) {}
 void mov_yuka_chk_init(gameSystem&) {}
 void chara_worp(gameSystem&, int, int, int) {}
 void ply_next_pos_init(gameSystem&) {}
@@ -28,22 +23,6 @@ void route_ctrl_init(gameSystem&, int) {}
 void route_ctrl_exec(gameSystem&) {}
 void sp_chr_save(gameSystem&) {}
 void fairy_narabi_reset(gameSystem&) {}
-
-int gctrl_player_main(gameSystem&) { return 0; }
-int gctrl_gchr_think(gameSystem&, int) { return 0; }
-void ply_main_chg(gameSystem&) {}
-bool ply_status_chk(const gameSystem&, int) { return false; }
-void ply_status_init(gameSystem&) {}
-bool mov_flor_flg_chk(gameSystem&, int) { return false; }
-int chr_touch_chk(gameSystem&, int, int, int) { return -1; }
-int chr_dis_get(const gameSystem&, int, int) { return 0; }
-int chr_mov_spd_get(gameSystem& game) { return 60 / game.cel_move_cnt; }
-int mov_srp_chk(const gameSystem&, int, int speed) { return speed; }
-void ply_pos_correct(gameSystem&, int, int) {}
-bool touch_mov_cel_chk(const gameSystem&, int, int) { return false; }
-void encounter_init(gameSystem&) {}
-void encounter_chk(gameSystem&) {}
-void worp_char_make_set(gameSystem&) {}
 
 void ply_act_init(gameSystem&, int, int) {}
 int ply_act_go(gameSystem&, int) { return 0; }

@@ -11,5 +11,6 @@ struct SaveState {
     Array<sbyte, 4> savVer;
 
     int game_q_save_data; // is there an automatic save: -1 not looked yet
-    sbyte game_q_save_flg;
+    long game_q_save_flg; // directions pressed since the automatic save
+    bool save_failure_told;
 };

@@ -1,0 +1,672 @@
+// The player's control, once a step while no menu and no wipe is up: what has to be told, hops and flights that are
+// under way, what a finished step sets off, buttons, and the next step.
+#include "field/player.h"
+#include "core/table.h"
+#include "data/items.h"
+#include "data/map_parts.h"
+#include "data/quests.h"
+#include "data/roles.h"
+#include "data/skills.h"
+#include "data/walking.h"
+#include "extras/extras.h"
+#include "field/actions.h"
+#include "field/figures.h"
+#include "field/floors.h"
+#include "field/followers.h"
+#include "field/maps.h"
+#include "field/movement.h"
+#include "field/routes.h"
+#include "field/vehicles.h"
+#include "field/view.h"
+#include "input/input.h"
+#include "party/party.h"
+#include "render/render.h"
+#include "script/script.h"
+#include "sound/sound.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace {
+
+bool waits_for_move(const gameSystem& game) { return game.scr_msg_wait == 3 || game.scr_msg_wait == 9; }
+bool is_free(gameSystem& game) { return !Scr_lock_chk(game) && game.scr_msg_wait == 0; }
+
+Pos2Int position(const gameSystem& game) { return {game.gchr_x[game.plyIdx], game.gchr_y[game.plyIdx]}; }
+
+void press_menu_by_pad(gameSystem& game)
+{
+    if (game.joy & DEF_KEY_MOVE || !Input_GetButtonDown(game, 3)) return;
+    game.joy |= _KEY_DIR_SOFT1;
+    game.joyTrg |= _KEY_DIR_SOFT1;
+}
+
+// What has to be told: quests that can be reported, roles that can be taken, effects that have ended.
+
+enum Notice { effect_ended, quest_due, daily_quest_due };
+constexpr int first_quest_name = 130, first_daily_name = 150, side_quests = 23;
+
+void tell(gameSystem& game, int event)
+{
+    game.eve_chr_num = 0;
+    start_event(game, event);
+}
+
+void queue_quests(gameSystem& game)
+{
+    for (int quest = 0; quest < side_quests; ++quest) {
+        short& told = game.scr_hensu[quest < 20 ? word.quest_told[quest] : word.late_quest_told[quest - 20]];
+        if (told != 0 || !SubQuestClearCheck(game, quest)) continue;
+        if (game.que_keep_max >= static_cast<int>(game.que_keep_data.size())) return; // the others wait for their turn
+        told = 1;
+        game.que_keep_data[static_cast<std::size_t>(game.que_keep_max++)][1] = quest;
+    }
+}
+
+void queue_ended_effect(gameSystem& game)
+{
+    if (game.itemEatKeep == -1) return;
+    const auto [x, y] = position(game);
+    if (gctrl_chr_idx_search_sub(game, game.plyIdx, x, y, 0x80, 0) == -1)
+        set_eat_data(game, 0, game.itemEatKeep);
+    else if (game.hensuEatKeep != -1)
+        game.scr_hensu[game.hensuEatKeep] = static_cast<short>(game.numEatKeep); // ends when nobody is in the way
+    game.itemEatKeep = game.hensuEatKeep = -1;
+    game.numEatKeep = 0;
+}
+
+bool tell_quest(gameSystem& game)
+{
+    if (game.que_keep_max <= 0) return false;
+    const int name = game.que_keep_data[static_cast<std::size_t>(--game.que_keep_max)][1] + first_quest_name;
+    game.code_put_work_str[0] = get_pname_chg(game, row_or(quest_name_tbl, name));
+    game.scr_hensu[word.notice_kind] = name >= first_daily_name ? daily_quest_due : quest_due;
+    tell(game, 39);
+    return true;
+}
+
+bool tell_role(gameSystem& game)
+{
+    if (game.unlockRoleMax <= 0) return false;
+    const int role = game.unlockRoleData[static_cast<std::size_t>(--game.unlockRoleMax)];
+    game.code_put_work_str[0] = get_chr_name(game, role / 10);
+    game.code_put_work_str[1] = row_or(roleNameTbl, role);
+    tell(game, 38);
+    return true;
+}
+
+bool tell_ended_effect(gameSystem& game)
+{
+    if (game.eat_keep_max <= 0) return false;
+    const auto [of_skill, number] = game.eat_keep_data[static_cast<std::size_t>(--game.eat_keep_max)];
+    game.code_put_work_str[0] =
+        of_skill ? get_pname_chg(game, row_or(skill_name_tbl, number)) : std::u16string(row_or(item_nam_tbl, number));
+    game.scr_hensu[word.notice_kind] = effect_ended;
+    tell(game, 39);
+    return true;
+}
+
+bool tell_news(gameSystem& game)
+{
+    if (!is_free(game)) return false;
+    game.auto_ev_flg = false;
+    queue_quests(game);
+    if (tell_quest(game) || tell_role(game)) return true;
+    queue_ended_effect(game);
+    return tell_ended_effect(game);
+}
+
+template <class T> void count_down(T& counter)
+{
+    if (counter > 0) --counter;
+}
+
+void begin_step(gameSystem& game)
+{
+    game.ply_next_pos_set_wait = static_cast<short>(std::max(0, std::min<int>(game.ply_next_pos_set_wait, 8) - 1));
+    game.map_top_obj_wind = 0;
+    game.dmg_yuka_chk = 0;
+    game.chr_ind_spd = 0;
+    game.move_masu_flg = moves_both(game) ? 2 : 0;
+    game.map_rewrite_flg = 1;
+    count_down(game.now_mov_flg);
+    count_down(game.first_suberi_flg);
+    count_down(game.last_sepa_cnt);
+    count_down(game.ply_next_pos_wait);
+    game.plyIdx = std::clamp<int>(static_cast<sbyte>(game.scr_hensu[word.controlled]), 0, 1);
+}
+
+bool moved_by_script(gameSystem& game)
+{
+    if (move_play_chk(game, game.plyIdx)) return true;
+    return game.move_aft_eve != -1 && game.move_chr_cnt == 1 && waits_for_move(game);
+}
+
+bool open_requested_menu(gameSystem& game)
+{
+    short& request = game.scr_hensu[word.save_point_request];
+    if (request == 0 || !is_free(game)) return false;
+    request = 0;
+    open_save_point_menu(game);
+    return true;
+}
+
+// Whom or what the player stands on when the map begins does not start at once.
+void mark_first_place(gameSystem& game)
+{
+    if (!game.ply_atr_now_eve_set_flg) return;
+    const auto [x, y] = position(game);
+    int met = gctrl_chr_idx_search_sub(game, game.plyIdx, x, y, 4, 0);
+    if (met >= 0 && met == game.worp_chr_idx) {
+        game.now_hit_worp_idx = static_cast<short>(game.worp_hit_idx);
+        met = gctrl_chr_idx_search_sub(game, game.plyIdx, x, y, 4, 1);
+    }
+    if (met >= 0) {
+        game.now_hit_chr_num = static_cast<short>(met);
+        game.makParCnt = 0;
+    }
+    game.ply_atr_now_eve_set_flg = 0;
+}
+
+// The airship glides to where it can land, then sinks; or it rises.
+
+template <class Target>
+void glide(gameSystem& game, Target& target, short& at, short& object, int& exact, sbyte back, sbyte forth)
+{
+    if (target == 0) return;
+    const int left = target - at, step = step_length(game);
+    if (left != 0) game.gchr_muki[game.plyIdx] = left < 0 ? back : forth;
+    if (std::abs(left) > step) {
+        at = static_cast<short>(at + (left < 0 ? -step : step));
+    } else {
+        at = static_cast<short>(target);
+        target = 0;
+    }
+    object = at;
+    exact = at * 65536;
+}
+
+void land_airship(gameSystem& game)
+{
+    constexpr int ship = 2, rises = 6, event_landed = 29;
+    game.air_ship_ofy = 0;
+    if (!airship_oriru_chk(game, 0)) {
+        game.air_ship_addy = rises;
+        return;
+    }
+    game.air_ship_addy = 0;
+    start_event(game, event_landed);
+    const auto [x, y] = position(game);
+    game.gchr_x[ship] = game.scr_hensu[word.airship_x] = static_cast<short>(x);
+    game.gchr_y[ship] = game.scr_hensu[word.airship_y] = static_cast<short>(y);
+    world_ride_pos_set(game, 1, 0, x);
+    world_ride_pos_set(game, 1, 1, y);
+    map_bgm_req_set(game);
+    encounter_init(game);
+}
+
+bool step_airship(gameSystem& game)
+{
+    if (!game.air_ship_addy && !game.air_ship_obj_x && !game.air_ship_obj_y) return false;
+    game.sftKeyChg = game.sftKeyChg2 = 0;
+    const int p = game.plyIdx;
+    glide(game, game.air_ship_obj_x, game.gchr_x[p], game.gchr_object_x[p], game.ply_fmov_x[p], 2, 0);
+    glide(game, game.air_ship_obj_y, game.gchr_y[p], game.gchr_object_y[p], game.ply_fmov_y[p], 1, 3);
+    if (game.air_ship_obj_x || game.air_ship_obj_y) return true;
+    constexpr int highest = 96;
+    game.air_ship_ofy = static_cast<short>(game.air_ship_ofy + game.air_ship_addy);
+    if (game.air_ship_ofy <= 0) {
+        land_airship(game);
+    } else if (game.air_ship_ofy >= highest) {
+        game.air_ship_ofy = highest;
+        game.air_ship_addy = 0;
+    }
+    return true;
+}
+
+bool gathers_followers(gameSystem& game)
+{
+    if (game.fairy_end_flg == 2) return true;
+    if (!game.mov_yuka_wait) return false;
+    fairy_end_ctrl(game);
+    if (game.fairy_end_flg == 0) {
+        game.scr_flg[flag.followers] = 0;
+        game.mov_yuka_wait = 0;
+    }
+    return true;
+}
+
+// The hop at whose end the next member of the party walks in front.
+
+void change_front(gameSystem& game)
+{
+    constexpr int first_look = 72;
+    short& front = game.scr_hensu[word.leader_look];
+    const int place = hen_narabi_idx_get(game, front, 0);
+    front = game.scr_hensu[place + 1 < player_num_get(game) ? word.party_order[place + 1] : word.party_order[0]];
+    fairy_narabi_reset(game);
+    game.image_ptn[1] = static_cast<short>(front + first_look);
+}
+
+bool step_front_hop(gameSystem& game)
+{
+    if (game.top_chg_flg == 0) return false;
+    const int p = game.plyIdx, before = game.top_chg_flg++, now = game.top_chg_flg;
+    if (before < 4 || before > 10) {
+        game.gchr_object_z[p] -= pyon_spd_tbl[front_hop].fall;
+        game.gchr_z[p] = std::max(0, game.gchr_z[p] + game.gchr_object_z[p]);
+    }
+    if (now % 2 == 0 && now >= 6 && now <= 20) game.gchr_muki[p] = static_cast<sbyte>((game.gchr_muki[p] + 1) & 3);
+    if (now == 12) change_front(game);
+    if (game.gchr_z[p] == 0) game.top_chg_flg = game.gchr_object_z[p] = 0;
+    return true;
+}
+
+void show_soft_keys(gameSystem& game)
+{
+    constexpr int carried_away = 0x400 | 0x800;
+    if (game.gchr_flg[game.plyIdx] & carried_away) return;
+    game.sftKeyChg = game.scr_flg[flag.no_top_menu] ? 0 : 1;
+    game.sftKeyChg2 = 4;
+}
+
+// A key ends a walk to where a tap pointed, and counts once the player stands.
+void keep_key_for_later(gameSystem& game)
+{
+    if (!((game.joy | game.joyTrg) & ~DEF_KEY_MOVE) || !route_search_runs(game)) return;
+    game.next_key_trg = game.joyTrg;
+    ply_next_pos_init(game);
+}
+
+void step_busy(gameSystem& game)
+{
+    if (game.player_walk_end_flg && game.joyNowTrg & _KEY_DIR_SELECT) game.magTrg = 1;
+    if (game.chr_ind_spd)
+        gctrl_gchr_move(game, game.ply_sub_num, game.chr_ind_muki, game.chr_ind_spd, 0, game.chr_ind_spd);
+    if (game.scr_flg[flag.ride]) ship_btn_ctrl(game, reach(game, reach_vehicle));
+}
+
+void begin_free_step(gameSystem& game)
+{
+    if (game.next_key_trg != -1) game.joy = game.joyTrg = game.next_key_trg;
+    game.next_key_trg = -1;
+    const int p = game.plyIdx;
+    if (game.scr_hensu[word.field] <= 0) {
+        game.scr_hensu[word.world_x] = game.gchr_x[p];
+        game.scr_hensu[word.world_y] = game.gchr_y[p];
+    }
+    if (game.ply_efe_cnt < 0) game.gchr_flg[p] &= ~(figure_slides | figure_keeps_facing);
+    game.scr_flg[flag.player_number] = static_cast<sbyte>(p + 1);
+    game.ply_fal_flg = 0;
+}
+
+bool show_entry_message(gameSystem& game)
+{
+    if (!game.iniMesFlg) return false;
+    const bool plain = game.iniMesFlg == 1;
+    start_event(game, plain ? 4 : 22);
+    if (!plain) eve_msg_go_chk(game);
+    game.iniMesFlg = 0;
+    return true;
+}
+
+void snap_to_steps(gameSystem& game)
+{
+    const int p = game.plyIdx;
+    if (stands_on_moving_floor(game)) game.sftKeyChg2 = 0;
+    const bool snaps = game.ply_slw_cnt[p] <= 0 && game.scr_flg[flag.snaps_to_steps];
+    if (snaps && !map_fal_chk(game, p)) {
+        const int step = step_length(game);
+        game.gchr_object_x[p] = static_cast<short>(game.gchr_object_x[p] - game.gchr_x[p] % step);
+        game.gchr_object_y[p] = static_cast<short>(game.gchr_object_y[p] - game.gchr_y[p] % step);
+        game.gchr_x[p] = static_cast<short>(game.gchr_x[p] - game.gchr_x[p] % step);
+        game.gchr_y[p] = static_cast<short>(game.gchr_y[p] - game.gchr_y[p] % step);
+    }
+    if (snaps) game.scr_flg[flag.item_state] = 0;
+    game.worpWalkOld = game.worpWalk;
+}
+
+// What a finished step sets off.
+
+void walk_out_of_warp(gameSystem& game)
+{
+    if (!game.worpWalk) return;
+    if (touch_mov_cel_chk(game, game.plyIdx, 0) && game.worpWalk >= 3) game.worpWalk = 2;
+    --game.worpWalk;
+}
+
+int touched_by_step(gameSystem& game)
+{
+    if (game.ms_lock_cnt > 0) return -1;
+    const int touched = reach(game, reach_step);
+    if (touched < 1) return touched;
+    constexpr int vehicle = 11;
+    const bool flies = game.scr_flg[flag.ride] == 2 || game.scr_flg[flag.ride] == 3;
+    const bool is_vehicle = row(game.gchr_char_type, touched) == vehicle;
+    if (!flies) return is_vehicle ? -1 : touched;
+    if (is_vehicle) return touched;
+    if (!isAirShipWorpType(game)) return -1;
+    game.hitAirShipWorp2Char = true;
+    return touched;
+}
+
+// Whoever has just been met is not met again before the player has stepped onto something else.
+int newly_touched(gameSystem& game, int touched)
+{
+    const bool is_warp = touched >= 0 && touched == game.worp_chr_idx;
+    const bool same_warp = is_warp && game.worp_hit_idx == game.now_hit_worp_idx;
+    if (!is_warp && (touched < 0 || touched != game.now_hit_chr_num)) game.now_hit_worp_idx = -1;
+    const int met = same_warp ? -1 : touched;
+    if (met == game.now_hit_chr_num) return -1;
+    if (!same_warp) game.now_hit_chr_num = -1;
+    return met;
+}
+
+bool start_touch_event(gameSystem& game, int touched)
+{
+    constexpr int floor = 5, still_floor = 8, answers_by_event = 16;
+    const int p = game.plyIdx;
+    const auto [x, y] = position(game);
+    if (game.gchr_move_type[touched] == floor && game.gchr_image_num[touched] != still_floor) {
+        if (game.gchr_spd[touched] >= 1) game.flo_ply_sub_flg = 2;
+        return false;
+    }
+    if (map_floor_chk(game, p, x, y, game.gchr_muki[p], 2)) return false;
+    game.scr_hensu[word.event_character] = static_cast<short>(p);
+    if (game.gchr_move_type[touched] == answers_by_event) {
+        game.scr_hensu[word.event_other] = static_cast<short>(touched);
+        start_event(game, 58);
+        return true;
+    }
+    if (!Scr_event_go_chk_sub(game, touched, 0)) return false;
+    game.msg_next_lock = 1;
+    hide_banner(game);
+    game.jidou_muki = -1;
+    if (touched != game.worp_chr_idx) {
+        game.scr_eve_move_suikomi_eve = touched;
+        game.scr_eve_move_suikomi_chr = p;
+    }
+    return true;
+}
+
+void walk_on(gameSystem& game)
+{
+    constexpr int looks_for_edges = 0x8000;
+    reach_ahead(game, reach_ground); // remembers an edge ahead
+    game.gchr_flg[game.plyIdx] &= ~looks_for_edges;
+    if (game.ply_act_flg == -1) encounter_chk(game);
+}
+
+// True when an event begins.
+bool end_walked_step(gameSystem& game)
+{
+    const int touched = newly_touched(game, touched_by_step(game));
+    bool starts = false;
+    if (touched < 0) {
+        game.bk_talk_id = -1;
+        game.makParCnt = 0;
+        walk_on(game);
+    } else {
+        game.scr_move_flg = 4;
+        if (touched == game.bk_talk_id || swt_on_off_chr_chk(game, touched, game.bk_talk_id)) {
+            walk_on(game);
+        } else {
+            starts = start_touch_event(game, touched);
+            game.bk_talk_id = starts ? touched : -1;
+        }
+    }
+    if (++game.not_srip_cnt == 5) {
+        game.not_srip_cnt = 0;
+        spc_key_set(game, 0, 0, 2);
+    }
+    return starts;
+}
+
+// Talking.
+
+void release_talker(gameSystem& game)
+{
+    if (game.gchr_talk_id == -1) return;
+    game.gchr_talk_flg[game.gchr_talk_id] = -1; // may turn back
+    game.gchr_talk_id = -1;
+}
+
+int find_talker(gameSystem& game)
+{
+    int talker = game.gchr_rinsetu_idx;
+    if (talker == -1) talker = reach(game, reach_talk);
+    if (talker == -1 && game.ply_srp_cnt == 0) talker = reach_ahead(game, reach_talk);
+    ship_btn_ctrl(game, talker == -1 ? reach(game, reach_vehicle) : talker);
+    return talker;
+}
+
+void stop_looping_figure(gameSystem& game)
+{
+    if (!(game.joyTrg & _KEY_DIR_SELECT)) return;
+    const auto [x, y] = position(game);
+    const int touched = chr_touch_chk(game, game.plyIdx, x, y);
+    if (touched == game.move_lop_chr) move_lop_end_set(game, touched);
+}
+
+// Answers gctrl_player_main's answer; `genFlg` tells whether the player may step.
+int step_buttons(gameSystem& game)
+{
+    game.genFlg = 0;
+    release_talker(game);
+    const int talker = find_talker(game);
+    if (game.gchr_think_cnt[game.plyIdx] != 0 && !(tnk_act_chk(game, game.plyIdx) && game.pshChr == -1)) return 0;
+    if (game.move_lop_chr >= 0 && waits_for_move(game)) {
+        stop_looping_figure(game);
+        return 0;
+    }
+    if (game.scr_msg_wait == 0 && game.play_lock_cnt == 0 && game.ply_efe_cnt < 0) return press_buttons(game, talker);
+    game.genFlg = 1;
+    return 0;
+}
+
+// The end of every step.
+
+void guide_partner(gameSystem& game)
+{
+    if (game.scr_hensu[word.party_status] & (partner_apart | carries)) return;
+    constexpr int keeps_step = figure_slides | figure_keeps_facing, copies_facing = 0x8;
+    const int partner = game.ply_sub_num & 1, other = partner ^ 1;
+    int& marks = game.gchr_flg[game.ply_sub_num];
+    marks &= ~keeps_step;
+    if (game.gchr_flg[other] & copies_facing) {
+        game.gchr_flg[partner] |= keeps_step;
+        game.gchr_muki[partner] = game.gchr_muki[other];
+    }
+    if (game.ply_srp_cnt >= 1) marks |= keeps_step;
+}
+
+void forget_floor(gameSystem& game) { game.yuka_dam_ptn = game.yuka_dam_posx = game.yuka_dam_posy = -1; }
+
+void hurt_by_floor(gameSystem& game)
+{
+    const int sheet = gctrl_map_png_idx_get(game);
+    const FloorParts parts = row_or(map_dmg_ptn_tbl, sheet, {-1, -1, {}});
+    if (parts.first == -1) return forget_floor(game);
+    const auto [x, y] = position(game);
+    const std::array<Pos2Int, 4> feet{{{x + 15, y + 35}, {x + 44, y + 35}, {x + 15, y + 55}, {x + 44, y + 55}}};
+    const auto part_below = [&](Pos2Int foot) {
+        return map_ptn_no_get(game, foot.x, foot.y, static_cast<int>(parts.layer));
+    };
+    const auto hit = std::ranges::find_if(feet, [&](Pos2Int foot) {
+        const int part = part_below(foot);
+        return part >= parts.first && part <= parts.last;
+    });
+    if (hit == feet.end()) return forget_floor(game);
+    if (game.yuka_dam_ptn != -1) {
+        const bool still_there = std::ranges::any_of(
+            feet, [&](Pos2Int foot) { return foot.x / 60 == game.yuka_dam_posx && foot.y / 60 == game.yuka_dam_posy; });
+        if (!still_there) forget_floor(game);
+        return;
+    }
+    constexpr int percent = 15, hurt_sound = 19;
+    if (party_dmg(game, -1, percent) == 0) return;
+    snd_req_sub(game, hurt_sound, 1);
+    efe_set(game, 1, 1, 1, 2, 0);
+    game.yuka_dam_ptn = static_cast<short>(part_below(*hit));
+    game.yuka_dam_posx = static_cast<short>(hit->x / 60);
+    game.yuka_dam_posy = static_cast<short>(hit->y / 60);
+}
+
+void end_step(gameSystem& game, bool slid)
+{
+    const int p = game.plyIdx;
+    const bool stands = game.gchr_x[p] == game.gchr_object_x[p] && game.gchr_y[p] == game.gchr_object_y[p];
+    if (game.scr_hensu[word.no_floor_damage] == 0 && stands && is_free(game)) game.dmg_yuka_chk = 2;
+    guide_partner(game);
+    if (slid) count_down(game.ply_srp_cnt);
+    if (game.dmg_yuka_chk) hurt_by_floor(game);
+    game.dmg_yuka_chk = 0;
+}
+
+// What the player does when nothing else is under way.
+int step_free(gameSystem& game, bool& slid)
+{
+    constexpr int arrived = 4;
+    snap_to_steps(game);
+    if (game.pshChr == -1 && game.player_walk_end_flg & arrived) {
+        walk_out_of_warp(game);
+        game.player_walk_end_flg = 0;
+        if (end_walked_step(game)) return 0;
+    }
+    if (game.scr_hensu[word.party_status] & (jumps | acts) || game.map_effect_mode) return 0;
+    const int answer = step_buttons(game);
+    game.magTrg = 0;
+    if (game.genFlg == 1) slid = steer_player(game);
+    return answer;
+}
+
+}
+
+int gctrl_player_main(gameSystem& game)
+{
+    press_menu_by_pad(game);
+    if (tell_news(game)) return 0;
+    begin_step(game);
+    if (moved_by_script(game) || open_requested_menu(game)) return 0;
+    game.scr_flg[flag.screen_covered] = 0;
+    mark_first_place(game);
+    if (step_airship(game) || gathers_followers(game) || step_front_hop(game)) return 0;
+    show_soft_keys(game);
+    keep_key_for_later(game);
+    if (game.menu_open_flg) hard_key_ctrl(game, true);
+
+    int answer = 0;
+    bool slid = false;
+    if (gctrl_gchr_think(game, game.plyIdx) != 0 || game.gchr_hp[game.plyIdx] < 1) {
+        step_busy(game);
+    } else {
+        begin_free_step(game);
+        if (show_entry_message(game)) return 0;
+        answer = step_free(game, slid);
+    }
+    end_step(game, slid);
+    return answer;
+}
+
+int party_dmg(gameSystem& game, int member, int percent)
+{
+    constexpr int fallen = 0x4000, maximum_hp = 8;
+    int hurt = 0;
+    for (int slot = 0; slot < 5; ++slot) {
+        const int c = game.scr_hensu[word.formation[slot]];
+        if (c < 0 || (member >= 0 && c != member) || game.scr_hensu[word.ailments[c]] & fallen) continue;
+        const int loss = std::max(1, percent * chr_para_get(game, c, maximum_hp) / 100);
+        const int hp = sint_get2(game.scr_hensu, word.hp_low[c], word.hp_high[c]);
+        sint_set2(game.scr_hensu, word.hp_low[c], word.hp_high[c], std::max(1, hp - loss));
+        ++hurt;
+    }
+    return hurt;
+}
+
+int chr_dis_get(const gameSystem& game, int one, int other)
+{
+    const auto centre = [&](int c) {
+        return Pos2Int{game.gchr_object_x[c] + game.gchr_atr_size_x[c] / 2,
+                       game.gchr_object_y[c] + game.gchr_atr_size_y[c] / 2};
+    };
+    const Pos2Int a = centre(one), b = centre(other);
+    return (std::abs(b.x - a.x) + std::abs(b.y - a.y)) / 2;
+}
+
+int chr_touch_chk(gameSystem& game, int character, int x, int y)
+{
+    constexpr int never_touched = 14;
+    for (int c = game.eveChrCnt - 1; c >= 0; --c) {
+        if (character == game.plyIdx && c == game.gchr_rinsetu_idx) return c;
+        if (c == character || game.gchr_char_type[c] == never_touched) continue;
+        if (!chk_scr_area(game, c, game.gchr_x[c], game.gchr_y[c], 0, 0)) continue;
+        if (!gchr_chk_life(game, c) || game.gchr_flg[c] & figure_hidden) continue;
+        const int distance = (std::abs(x - game.gchr_x[c]) + std::abs(y - game.gchr_y[c])) / 2;
+        if (distance < game.gchr_atr_size_x[character] - 16) return c;
+    }
+    return -1;
+}
+
+void move_lop_end_set(gameSystem& game, int character)
+{
+    const int mover = move_chr_chk(game, character);
+    if (mover < 0) return;
+    game.move_pos_idx[mover] = game.move_pos_cnt[mover];
+    game.gchr_object_x[character] = game.gchr_x[character];
+    game.gchr_object_y[character] = game.gchr_y[character];
+    game.move_lop_flg[mover] = 0;
+    game.move_lop_chr = -1;
+    if (character > 1) return;
+    game.ply_fmov_x[character] = game.gchr_x[character] * 65536;
+    game.ply_fmov_y[character] = game.gchr_y[character] * 65536;
+}
+
+bool isEnableChangeFrontCharacter(const gameSystem& game)
+{
+    return game.top_chg_flg == 0 && game.top_chg_x == -1 && game.top_chg_y == -1 && game.joy == 0 &&
+           player_num_get(game) > 1;
+}
+
+int reach(gameSystem& game, Reach mode)
+{
+    const auto [x, y] = position(game);
+    return talk_chk(game, game.plyIdx, x, y, game.gchr_move_muki[game.plyIdx], mode);
+}
+
+int reach_ahead(gameSystem& game, Reach mode)
+{
+    const auto [x, y] = position(game);
+    return talk_chk(game, game.plyIdx, x, y, game.gchr_muki[game.plyIdx], mode);
+}
+
+void start_event(gameSystem& game, int kind)
+{
+    game.scr_hensu[word.event] = static_cast<short>(kind);
+    game.scr_hensu[word.event_go] = 1;
+}
+
+void hide_banner(gameSystem& game)
+{
+    game.mini_map_alpha = 255;
+    game.map_name_pha = game.map_name_cnt = 0;
+}
+
+void undo_zoom(gameSystem& game)
+{
+    constexpr int zoom = 21, steps = 6, natural_size = 100;
+    efe_set(game, zoom, steps, natural_size, 0, 0);
+    game.pinch_flg = 0;
+}
+
+int step_length(const gameSystem& game) { return 60 / game.cel_move_cnt; }
+
+bool moves_both(const gameSystem& game)
+{
+    constexpr int both = partner_apart | moves_partner;
+    return (game.scr_hensu[word.party_status] & both) == both;
+}
+
+bool stands_on_moving_floor(gameSystem& game)
+{
+    return game.flo_idx_max >= 1 && ply_status_chk(game, 2) && mov_flo_dis_chk(game, game.plyIdx, 0, 0) >= 1;
+}

@@ -1,0 +1,24 @@
+// What the parts of the player's control share: player.cpp runs a step, buttons.cpp reads the buttons, steering.cpp the
+// directions.
+#pragma once
+
+#include "field/control.h"
+
+constexpr int front_hop = 5; // row of pyon_spd_tbl
+
+enum Reach { reach_step = 0, reach_talk = 1, reach_ground = 3, reach_vehicle = 0x300 };
+int reach(gameSystem& game, Reach mode);       // whom, in the direction of the player's movement; -1 none
+int reach_ahead(gameSystem& game, Reach mode); // where the player looks
+
+int press_buttons(gameSystem& game, int talker); // sets genFlg when the player may step
+bool steer_player(gameSystem& game);             // true when the player slid on by itself
+
+void start_event(gameSystem& game, int kind);
+void hide_banner(gameSystem& game); // the map in the corner shows at once
+void undo_zoom(gameSystem& game);
+void close_quick_menu(gameSystem& game);
+int step_length(const gameSystem& game);
+bool moves_both(const gameSystem& game);
+bool stands_on_moving_floor(gameSystem& game);
+void step_automatic_save(gameSystem& game);
+void save_options(gameSystem& game);
