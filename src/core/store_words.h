@@ -35,7 +35,8 @@ struct HensuWords {
     Span field{460}, place{461};
     Span player_x{455}, player_y{456}, player_facing{1271};
     Span quest_shown{975};
-    Span floor_mark{1243, 3}; // picture, x, y
+    Span place_seen{5400, 52}; // by place: its name has been shown with all its glitter
+    Span floor_mark{1243, 3};  // picture, x, y
     Span gold{469, 2};
     Span points_seen{473, 4};
     Span battle_id{478}, encounter_id{479};
@@ -62,6 +63,7 @@ struct HensuWords {
     Span screen_open{258}, save_point_request{5859}, no_floor_damage{465};
     Span views{451}, view_follows{452, 2};
     Span facility_kind{438};
+    Span tint{423, 2}, tint_before{26, 2}; // what a script lays over the field, 0xRRGGBB
 
     // The party: a word a character.
     Span hp_low{555, 8}, hp_high{1276, 8}, sp{571, 8};
@@ -117,6 +119,7 @@ struct FlgBytes {
     Span no_encounters{93}, steps_outside{28}; // outside of all encounter areas, up to 16
     Span event_runs{36}, followers{74}, map_tint{56}, no_saving{15}, no_top_menu{219}, no_change{1652};
     Span world_map_open{138};
+    Span banner_wait{71}, no_banner{169}; // steps until the place's name may show; the next one does not
     Span player_number{10}, snaps_to_steps{17}, slides{16};
     Span tint_strength{64};
     Span same_music{75};     // every field plays the same

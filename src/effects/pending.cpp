@@ -13,8 +13,6 @@ void MapLightClear(gameSystem&) {}
 void DestroyMapLightCtrl(gameSystem&) {}
 void MapEffectAllDelete(gameSystem&) {}
 void MapParticleAllDelete(gameSystem&) {}
-void MapNameEffectClear(gameSystem&) {}
-void MapBitSet(gameSystem&, int) {}
 float GetWhiteFogAlpha(const gameSystem&) { return 0; }
 int GetHeatFog(const gameSystem&) { return 0; }
 void white_fog_fade_in(gameSystem&, int, float) {}
@@ -28,7 +26,3 @@ void efe_control(gameSystem&) {}
 void draw_req_effect(gameSystem&) {}
 void draw_2d_req_init(gameSystem&) {}
 void SetWorldSnowWeight(gameSystem&, int) {}
-void map_name_ctrl(gameSystem&) {}
-void map_name_idx2_reset(gameSystem&) {}
-void MapNameReset(gameSystem&) {}
-void mini_map_draw(gameSystem&) {}

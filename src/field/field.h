@@ -16,6 +16,7 @@ void mov_yuka_chk_init(gameSystem& game);
 void sp_chr_save(gameSystem& game);        // where special figures stand, for a save
 void fairy_narabi_reset(gameSystem& game); // who follows the leader
 void chara_worp(gameSystem& game, int chipx, int chipy, int muki);
+void map_savplace2_chk(gameSystem& game); // word.place_name_below: which part of a place this is
 
 void ply_next_pos_init(gameSystem& game); // forgets where a tap sent the player
 void route_ctrl_init(gameSystem& game, int mode);

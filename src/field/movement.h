@@ -30,7 +30,6 @@ bool muki_chg_chk(gameSystem& game, int character);
 int talk_chk_sub(gameSystem& game, int character, int x, int y, int movement, int mode, int not_chk, int dist);
 int talk_dir_chk(const gameSystem& game, int talker, int player); // where the talker turns, -1 not at all
 int gctrl_chr_idx_search_sub(gameSystem& game, int character, int x, int y, int mode, int sub); // -1 none
-void map_savplace2_chk(gameSystem& game);
 
 // Heights.
 void chr_height_set(gameSystem& game, int character);

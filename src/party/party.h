@@ -208,4 +208,5 @@ void takara_draw(gameSystem& game);
 
 void menu_shop_ctrl(gameSystem& game);
 void menu_shop_draw(gameSystem& game);
-void shouka_draw(gameSystem& game); // roles become higher ones
+void item_use_windows_draw(gameSystem& game); // on whom, and how many of it
+void shouka_draw(gameSystem& game);           // roles become higher ones

@@ -14,3 +14,4 @@ bool isChangeEulaQuestion(const gameSystem&, int) { return false; }
 void eulaView(gameSystem&) {}
 void eulaCheckOK(gameSystem&) {}
 std::u16string eulaVer(const gameSystem&) { return {}; }
+void twitter_draw(gameSystem&) {}

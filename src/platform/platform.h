@@ -17,6 +17,7 @@ void otoiawase_req(gameSystem& game);
 void open_social_page(gameSystem& game);
 void twitter_req(gameSystem& game, int kind);
 void twitter_ctrl(gameSystem& game);
+void twitter_draw(gameSystem& game);
 bool isChangeEulaQuestion(const gameSystem& game, int choice);
 void eulaView(gameSystem& game);
 void eulaCheckOK(gameSystem& game);

@@ -27,8 +27,9 @@ struct EffectsState {
     int map_name_idx, map_name_idx2, map_name_pha, map_name_cnt, map_name_cancel;
     int mini_map_alpha, mini_map_wait, mini_map_pos;
     int map_name_cnt_ofs; // steps that the next banner stays longer
-    float req_efe_size;
+    // The banner that is seen: its place, how long it has been there and will be, and the first visit's glitter.
+    int banner_place, banner_age, banner_end;
+    bool banner_first_visit;
     bool isMini50DrawArea;    // the map in the corner shows all of the area
     sbyte mini_map_draw_wait; // steps until it comes back
-    ObjectId map_name_text, map_name_frame, map_name_efe;
 };

@@ -1,0 +1,236 @@
+// Everything that lies over the field's picture. Screens ask for it by bits of `cptDrw`; a bit stays set until it has
+// been served.
+#include "core/phases.h"
+#include "core/store.h"
+#include "effects/effects.h"
+#include "extras/extras.h"
+#include "menu/menu.h"
+#include "party/party.h"
+#include "platform/platform.h"
+#include "render/render.h"
+#include "script/script.h"
+
+#include <algorithm>
+
+namespace {
+
+enum Request {
+    ask_portraits_mark = 0x1,
+    ask_menu_mark = 0x2,
+    ask_message_frame = 0x8,
+    ask_menu = 0x10,
+    ask_top_menu = 0x20,
+    ask_item_use = 0x80 | 0x2000 | 0x10000000,
+    ask_portraits = 0x200,
+    ask_message = 0x400,
+    ask_shop = 0x1000,
+    ask_name_entry = 0x10000,
+    ask_arena = 0x40000,
+    ask_mark = 0x200000,
+    ask_encounter_rate = 0x400000,
+    ask_travel = 0x1000000,
+    ask_higher_roles = 0x20000000,
+};
+
+enum Cover { cover_none, cover_black, field_black, cover_white, field_white, upper_black, upper_white };
+
+constexpr int message_top = 490, message_height = 150;
+constexpr int running_wipe = 0x7F, wipe_ended = 0x80;
+
+bool shows_field(const gameSystem& game)
+{
+    constexpr int pot = phase_pot, travel = phase_travel, missions = phase_missions;
+    return game.gamPha == phase_field || game.gamPha == travel || game.gamPha == pot || game.gamPha == missions;
+}
+
+void fill(gameSystem& game, int rgb, int height)
+{
+    __setColor(game, rgb, 255);
+    _fillRect(game, 0, 0, 960, height);
+}
+
+void draw_cover(gameSystem& game)
+{
+    constexpr int keeps_picture = 4;
+    if (game.scr_hensu[word.facility_kind] == keeps_picture) return;
+    switch (game.scr_flg[flag.screen_covered]) {
+    case cover_black: return fill(game, 0, 640);
+    case cover_white: return fill(game, 0xFFFFFF, 640);
+    case upper_black: return fill(game, 0, game.screen_ofy + message_top);
+    case upper_white: return fill(game, 0xFFFFFF, game.screen_ofy + message_top);
+    default: return;
+    }
+}
+
+bool covered_by_wipe(const gameSystem& game)
+{
+    constexpr int wipes[]{1, 2, 3, 13, 14, 15, 16};
+    return !game.mov_next_flg && std::ranges::find(wipes, game.efe_draw_flg & running_wipe) != std::end(wipes);
+}
+
+// The colour that a script lays over the field.
+
+void step_tint(gameSystem& game)
+{
+    if (game.data_FlgHalfDrawAlphaWait < 1) return;
+    sbyte& strength = game.scr_flg[flag.tint_strength];
+    if (game.data_FlgHalfDrawAlphaWait == 1) {
+        strength = static_cast<sbyte>(game.data_FlgHalfDrawAlphaObj);
+        if (strength == 0) game.scr_flg[flag.map_tint] = 0;
+    } else {
+        game.data_FlgHalfDrawAlphaWork += game.data_FlgHalfDrawAlphaAdd;
+        strength = static_cast<sbyte>(game.data_FlgHalfDrawAlphaWork / 4096);
+    }
+    if (--game.data_FlgHalfDrawAlphaWait > 0) return;
+    const bool grew = game.data_FlgHalfDrawAlphaAdd > 0;
+    sint_set(game.scr_hensu, word.tint_before, grew ? sint_get(game.scr_hensu, word.tint) : 0);
+}
+
+void draw_tint(gameSystem& game)
+{
+    if (!game.scr_flg[flag.map_tint] || !shows_field(game)) return;
+    const int alpha = game.scr_flg[flag.tint_strength] * 255 / 100;
+    const int before = sint_get(game.scr_hensu, word.tint_before);
+    const bool fades_in = game.data_FlgHalfDrawAlphaWait > 0 && game.data_FlgHalfDrawAlphaAdd > 0;
+    game.shared_data.alpha_mode = static_cast<sbyte>(game.scr_flg[flag.map_tint] - 1);
+    const auto lay = [&](int rgb, int strength) {
+        fillRectRGB(game, 0, 0, 960, 640,
+                    static_cast<int>(static_cast<unsigned>(strength & 255) << 24) | (rgb & 0xFFFFFF));
+    };
+    if (fades_in && before != 0) lay(before, 153 - alpha);
+    lay(sint_get(game.scr_hensu, word.tint), alpha);
+    step_tint(game);
+    game.shared_data.alpha_mode = 0;
+    const bool free = !game.mnuFlg && !Scr_lock_chk(game) && !game.scr_msg_wait && !game.scr_hensu[word.shop_open_mode];
+    if (free) mini_map_draw(game);
+}
+
+void draw_portraits(gameSystem& game)
+{
+    constexpr int first_whole_picture = 11, picture_slot = 4;
+    for (const int slot : {2, 1, 0}) {
+        if (game.bupNum[slot] == 0) continue;
+        if (game.bupImg[slot] >= first_whole_picture) {
+            _drawImageNum(game, picture_slot, game.bupPosX[slot], game.bupPosY[slot], 100);
+            continue;
+        }
+        const int aside = slot == 1 ? -game.screen_ofx : slot == 2 ? game.screen_ofx : 0;
+        game.shared_data.sprite_hanten_flg = slot == 1;
+        msg_bup_draw(game, game.bupPosX[slot] + aside, game.bupPosY[slot], game.bupChr[slot], game.bupNum[slot],
+                     game.face_type[slot], game.mouth_type[slot], game.tere_type[slot],
+                     slot == game.bup_active_pos ? 100 : 50);
+        game.shared_data.sprite_hanten_flg = 0;
+    }
+}
+
+void draw_message_frame(gameSystem& game)
+{
+    if (game.mes_quest_data_draw) return;
+    if (game.scr_tbox_msg_flg) {
+        if (game.scr_msg_wait != 2) window_draw(game, 80, 235, 800, 192, 32, 1, 100, 100);
+        return;
+    }
+    window_draw(game, -game.screen_ofx, game.screen_ofy + message_top, game.screen_width, message_height, 16, 1, 100,
+                100);
+    game.msgDrawFlg = 1;
+}
+
+// Screens that take the place of the message.
+struct Screen {
+    Request request;
+    void (*draw)(gameSystem&);
+};
+constexpr Screen screens[]{
+    {ask_arena, menu_arena_draw},
+    {ask_travel, [](gameSystem& game) { menu_world_map_draw(game, 1); }},
+    {ask_encounter_rate, mayose_draw},
+    {ask_higher_roles, shouka_draw},
+    {ask_name_entry,
+     [](gameSystem& game) {
+         _fillRect(game, 0, 0, 960, 640);
+         name_input_draw(game);
+     }},
+};
+
+void draw_menus(gameSystem& game, int asked, int& served)
+{
+    if (asked & ask_top_menu) {
+        if (!game.world_jump_flg) {
+            TopMenuDraw(game, 0, asked);
+            MenuActTimeEndChk(game);
+        }
+        if (!(asked & ask_menu)) served |= ask_top_menu;
+    }
+    if (asked & ask_menu) {
+        menu_exec(game, menu_draw);
+        served |= ask_menu;
+    }
+}
+
+// Draws what was asked for; answers what has been served.
+int cock_wrt(gameSystem& game, int asked)
+{
+    game.clrDrw = 0;
+    int served = asked & (ask_portraits_mark | ask_menu_mark | ask_mark);
+    const auto drop = [&](int requests) {
+        served |= asked & requests;
+        asked &= ~requests;
+    };
+    if (asked & ask_menu_mark && asked & ask_menu) drop(ask_message_frame);
+    if (asked & ask_message) {
+        scr_msg_code_set(game);
+        if (covered_by_wipe(game)) drop(ask_message_frame);
+        served |= ask_message;
+    }
+    draw_tint(game);
+    const int cover = game.scr_flg[flag.screen_covered];
+    if (shows_field(game) && !game.mnuFlg && (cover == field_black || cover == field_white))
+        fill(game, cover == field_black ? 0 : 0xFFFFFF, 640);
+    draw_menus(game, asked, served);
+    if (asked & ask_item_use) {
+        item_use_windows_draw(game);
+        served |= ask_item_use;
+    }
+    for (const Screen& screen : screens) {
+        if (!(asked & screen.request)) continue;
+        screen.draw(game);
+        served |= screen.request;
+        drop(ask_message | ask_message_frame);
+    }
+    if (asked & ask_shop) {
+        menu_shop_draw(game);
+        served |= ask_shop;
+    }
+    if (asked & ask_portraits) {
+        draw_portraits(game);
+        served |= ask_portraits;
+    }
+    if (asked & ask_message_frame || game.scr_msg_win_put_flg) {
+        draw_message_frame(game);
+        served |= ask_message_frame;
+    }
+    if (asked & ask_message) {
+        scr_msg_draw(game);
+        scr_name_draw(game);
+    }
+    if (game.mini_map_wait > 0) --game.mini_map_wait;
+    return served | game.clrDrw;
+}
+
+}
+
+void cock_disp(gameSystem& game)
+{
+    game.map_rewrite_flg = 0;
+    const int asked = game.cptDrw;
+    game.cptDrw = 0;
+    game.cptDrw |= asked & ~cock_wrt(game, asked);
+    game.clrDrw = 0;
+    draw_cover(game);
+    if (game.efe_draw_flg != 0 && !(game.efe_draw_flg & wipe_ended)) efe_draw(game);
+    if (!game.rireki_disp_flg) cock_waku_draw(game);
+    map_name_ctrl(game);
+    if (game.top_msg_tbl_cnt > 0) top_msg_draw(game);
+    if (game.rireki_disp_flg) rireki_draw(game);
+    if (game.twitter_req_stat) twitter_draw(game);
+}
