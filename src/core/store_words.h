@@ -17,7 +17,15 @@ struct HensuWords {
     Span story{1, 5};
     Span bloom{8};
     Span event_go{251}, event{254}; // a started event's progress and kind
-    Span event_character{262};
+    Span event_character{262};      // who started it; 200 nobody
+    Span event_other{261};          // a second figure of the event
+    // What the scripts of a map tell the game: where their lists lie.
+    Span creation_list{252}, event_list{266}, message_base{467};
+    Span event_search{253};                  // where the list goes on
+    Span event_due{436}, event_message{439}; // of a map, and its message; 9999 none
+    Span box_message{440};                   // what more a treasure message tells
+    Span random_value{263}, random_most{459}, dice{450}, dice_range{419};
+    Span event_look{5821}; // whom events show as the party
     Span charts_seen{18, 2};
     Span trust{20, 4};
     Span side_quest{60, 25};
@@ -59,7 +67,6 @@ struct HensuWords {
     Span leader_timers{4685, 18};                      // nine pairs, one for each of the two at the front
     Span quest_told{144, 20}, late_quest_told{174, 3}; // that a side quest can be reported
     Span saving_forbidden{422};
-    Span event_other{261}; // a second figure of the event
     Span screen_open{258}, save_point_request{5859}, no_floor_damage{465};
     Span views{451}, view_follows{452, 2};
     Span facility_kind{438};
@@ -113,6 +120,15 @@ inline constexpr HensuWords word;
 
 // `scr_flg`: 7,000 bytes of the running game.
 struct FlgBytes {
+    Span item_done{1}; // whether the item just asked for was given, taken or held
+    Span box_kind{3};  // what a treasure box held; 99 before: only ask
+    Span bit_sets{6, 4};
+    Span events_done{230, 170};
+    Span script_busy{35};
+    Span view_stays{13};
+    Span map_entry{6800, 50}; // how each map is entered for the first time
+    Span fades_in{60}, warp_wipe{53}, warp_reloads{1448};
+    Span parked_ship{54}, parked_airship{58}, parked_airship2{65}, airship_takes_off{62}, facing_airship2{31};
     Span item_state{2}; // of the item last handled: 0 none held, 1 some, 2 no more fit
     Span shop_open{26};
     Span ride{37};                             // 0 on foot, 1 and 4 ships, 2 and 3 the airship
@@ -149,6 +165,7 @@ struct SysSaveBytes {
     Span touch_mode{62}, pad_size{42};  // the last of each kind
     Span two_buttons{13}, walks_on{51}; // two action buttons; the player walks on by itself
     Span pot_locked{255};               // since the clock was changed
+    Span walk_speed{24};
     Span battle_shortcut{45}, touch_particle{46}, command_side{61}, command_memory{64}, minimap_range{65},
         minimap_size{266}, sharing{72}, target_mode{88}, battle_speed{144};
     Span quality{145}; // 0 speed, 1 standard, 2 high
@@ -179,7 +196,7 @@ namespace store_check {
 struct Shared {
     Span a, b;
 };
-inline constexpr std::array<Shared, 0> meant{};
+inline constexpr std::array<Shared, 1> meant{{{{6800, 50}, {6816}}}}; // the story resets one map's entry
 
 template <class Names> constexpr bool places_apart(const Names& names, int size)
 {

@@ -27,3 +27,4 @@ bool PanelMissionAllChk(const gameSystem& game);            // a reward waits
 void HosuuCountAdd(gameSystem& game);                       // a step was walked
 void menu_arena_draw(gameSystem& game);
 void mayose_draw(gameSystem& game);
+void Update_Counter(gameSystem& game, int counter, int add); // play records: a word of scr_hensu

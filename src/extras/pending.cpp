@@ -23,3 +23,4 @@ bool PanelMissionAllChk(const gameSystem&) { return false; }
 void HosuuCountAdd(gameSystem&) {}
 void menu_arena_draw(gameSystem&) {}
 void mayose_draw(gameSystem&) {}
+void Update_Counter(gameSystem&, int, int) {}

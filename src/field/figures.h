@@ -13,6 +13,12 @@ enum FigureFlag { // gchr_flg
     figure_gives_way = 0x400,
 };
 
+// What a script says about a figure that it wants; cells, and numbers as its image and thinking mean them.
+struct NewFigure {
+    int x, y, image, facing, kind, movement, hp, str, def1, def2, speed, thinking, damage, alpha, event, angle;
+};
+void gchr_Chara(gameSystem& game, int character, const NewFigure& figure);
+void gchr_Reset(gameSystem& game, int character);          // back to where it was made
 bool gchr_chk_life(const gameSystem& game, int character); // it is on the map
 void gchr_ptn_add(gameSystem& game, int character, int add);
 int move_muki_get(const gameSystem& game, int src_x, int src_y, int dst_x, int dst_y);

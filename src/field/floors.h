@@ -10,4 +10,5 @@ void ice_yuka_mov_chk(gameSystem& game);
 int ice_yuka_mov_chk(gameSystem& game, int movement); // a diagonal on ice, -1 refused
 int ice_yuka_chk(gameSystem& game);
 int mov_flo_dis_chk(gameSystem& game, int character, int ofsx, int ofsy); // the moving floor below it, -1 none
+void kotei_flo_init(gameSystem& game);
 int kotei_flo_chk(const gameSystem& game, int x, int y);

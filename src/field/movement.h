@@ -28,8 +28,10 @@ bool muki_chg_chk(gameSystem& game, int character);
 
 // Reach.
 int talk_chk_sub(gameSystem& game, int character, int x, int y, int movement, int mode, int not_chk, int dist);
-int talk_dir_chk(const gameSystem& game, int talker, int player); // where the talker turns, -1 not at all
+int talk_dir_chk(const gameSystem& game, int talker, int player);           // where the talker turns, -1 not at all
+int chr_idx_search(gameSystem& game, int searcher, int x, int y, int mode); // -1 none, 256 a warp
 int gctrl_chr_idx_search_sub(gameSystem& game, int character, int x, int y, int mode, int sub); // -1 none
+void worp_chr_clr(gameSystem& game); // takes the warp marker off the map
 
 // Heights.
 void chr_height_set(gameSystem& game, int character);

@@ -96,3 +96,17 @@ bool chk_scr_area(const gameSystem&, int, int, int, int) { return true; }
 bool chk_scr_area(const gameSystem&, int, int, int, int, int) { return true; }
 bool speed_max_chk(const gameSystem&) { return false; }
 int gctrl_map_png_idx_get(const gameSystem&) { return -1; }
+
+void gchr_Chara(gameSystem&, int, const NewFigure&) {}
+void gchr_Reset(gameSystem&, int) {}
+void kotei_flo_init(gameSystem&) {}
+int chr_idx_search(gameSystem&, int, int, int, int) { return -1; }
+void worp_chr_clr(gameSystem&) {}
+int get_map_item_cnt(const gameSystem&, int) { return 0; }
+void tbox_open(gameSystem&, int, int) {}
+void tbx_open_set(gameSystem&, int) {}
+void tbox_chr_make(gameSystem&) {}
+Pos2Int GetPlayerScrollPointer(gameSystem&, int x, int y, int width, int height, int)
+{
+    return {x - width / 2 + 30, y - height / 2 + 30};
+}

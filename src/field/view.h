@@ -10,3 +10,6 @@ int v2_chr_view_chk(const gameSystem& game, int character);                     
 bool chk_scr_area(const gameSystem& game, int character, int x, int y, int ofs); // is it drawn
 bool chk_scr_area(const gameSystem& game, int character, int x, int y, int ofs, int mode); // does it think
 bool speed_max_chk(const gameSystem& game);
+
+// Where the map scrolls to when this point is in the middle; bit 0 of the mode: the player's own view.
+Pos2Int GetPlayerScrollPointer(gameSystem& game, int x, int y, int width, int height, int mode);

@@ -1,10 +1,7 @@
-#include "script/script.h"
+#include "script/messages.h"
 
-bool Scr_lock_chk(gameSystem&) { return false; }
 void msg_rireki_init(gameSystem&) {}
 void cptDraw_clr(gameSystem&, bool) {}
-void initScrFlgMapInEveTyp(gameSystem&) {}
-void efe_wait_set(gameSystem&, int) {}
 void bup_init(gameSystem&) {}
 void bup_set(gameSystem&, int, int) {}
 void clearUpdateBustupPosition(gameSystem&) {}
@@ -14,17 +11,8 @@ int _code_drawString(gameSystem&, std::u16string_view, int, int, int, int, int) 
 PlainText del_com_str(std::u16string_view msg) { return {std::u16string(msg), std::u16string(msg)}; }
 std::u16string get_pname_chg(const gameSystem&, std::u16string_view text) { return std::u16string(text); }
 
-void run_scr_work_clr(gameSystem&) {}
-void scr_go(gameSystem&, int) {}
 bool msg_game_ctrl(gameSystem&) { return true; }
 void fukidasi_ctrl(gameSystem&, int) {}
-bool Scr_event_go_chk_sub(gameSystem&, int, int) { return false; }
-bool eve_msg_go_chk(gameSystem&) { return false; }
-int talk_chk(gameSystem&, int, int, int, int, int) { return -1; }
-void checkMapInEveTyp(gameSystem&, int) {}
-void scr_flg_set(gameSystem& game, int place, int value) { game.scr_flg[place] = static_cast<sbyte>(value); }
-void scr_hensu_set(gameSystem& game, int place, int value) { game.scr_hensu[place] = static_cast<short>(value); }
-void scr_snd_req(gameSystem&, int, int) {}
 void scr_msg_code_set(gameSystem&) {}
 void scr_msg_draw(gameSystem&) {}
 void scr_name_draw(gameSystem&) {}
@@ -32,3 +20,14 @@ void msg_bup_draw(gameSystem&, int, int, int, int, int, int, int, int) {}
 void name_input_draw(gameSystem&) {}
 void top_msg_draw(gameSystem&) {}
 void rireki_draw(gameSystem&) {}
+
+// A message is over as soon as it begins.
+void message_step(gameSystem& game)
+{
+    game.scr_msg_idx = -1;
+    game.scr_msg_wait = 0;
+}
+void scr_msg_clr(gameSystem& game) { game.scr_msg_wait = 0; }
+void txt_spd_chg(gameSystem&) {}
+void clearSelScrMsg(gameSystem&) {}
+void init_name_bust_up(gameSystem&) {}

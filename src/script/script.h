@@ -11,6 +11,8 @@ void cptDraw_clr(gameSystem& game, bool keepPortraits);
 void initScrFlgMapInEveTyp(gameSystem& game);
 void efe_wait_set(gameSystem& game, int pha); // the iris around the player
 
+void scr_init(gameSystem& game, int common_size, int scr_size); // a new map's scripts lie in scr_data
+
 // The machine's step on the field, and what the field starts in it.
 void run_scr_work_clr(gameSystem& game);
 void scr_go(gameSystem& game, int mode);

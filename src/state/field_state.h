@@ -135,4 +135,15 @@ struct FieldState {
     short air_ship_ofy; // how high the airship is lifted, up to 96
     int fairy_end_flg, flo_idx_max, flo_ply_sub_flg;
     sbyte mov_yuka_wait;
+
+    short chr_eve_pos_x, chr_eve_pos_y; // where an event was reached
+    short kotei_flo_cnt;                // fixed floors among the figures
+    sbyte map_worp_make_flg;            // the map's own warps have been added
+    sbyte map_worp_cnt;
+    int gchr_tbox_flg; // its treasure boxes have been made
+
+    int view_now_x, view_now_y, view_object_x, view_object_y; // where an event's view is, and where it goes
+    int view_start_x, view_start_y, view_spd, view_time, view_count;
+    int scr_tobi_flg;       // a hop to another place of the map is under way
+    int tboxIdx, kakoi_cnt; // the first treasure box among the figures; how many figures enclose others
 };

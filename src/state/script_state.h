@@ -4,6 +4,7 @@
 #include "core/types.h"
 
 #include <string>
+#include <vector>
 
 struct ScriptState {
     short bup_read_idx, bup_read_img_idx; // the portrait set that is loaded, and for which place; -1 none
@@ -86,4 +87,45 @@ struct ScriptState {
     int move_aft_eve, move_chr_cnt, move_lop_chr; // -1 none
     sbyte mes_quest_data_draw, scr_tbox_msg_flg, top_msg_tbl_cnt;
     int scr_msg_win_put_flg, world_jump_flg;
+
+    int chr_mov_idx, itemNumTbxTblMax, m_ViewIdx, m_ViewMoveX, m_ViewMoveY, makWorpCnt, map_msg_eve, mes_worp_flg,
+        msg_jmp_flg, msg_null_flg, old_scr_msg_wait, ret_cnt, scr_idx, scr_idxw, scr_msg_cnt_max, scr_msg_draw_chk,
+        scr_msg_draw_cnt, scr_msg_idx_mem, scr_msg_put_cnt, scr_msg_wait_mode, scr_msg_wait_time, scr_now_chk_msg,
+        scr_work32, set_par_flg, str_num_idx;
+    sbyte chr_mov_ply, scr_msg_shop_msg_flg, scr_unprotect_flg;
+    ubyte chr_mov_num;
+    bool isGetItemTbox, mov_next_chk;
+    float m_ViewSpeed;               // pixels a step
+    int scr_move_wait, scr_snd_memo; // steps after the last move; music to come back to
+
+    // What scripts are made of, and what a map told about its events.
+    Array<sbyte, 280000> scr_data;                                // see script/image.h
+    int scr_common_size;                                          // bytes of it that serve every map
+    Array<std::vector<std::vector<short>>, 50> eve_field_map_tbl; // a map's events and their conditions
+    Array<int, 32> itemNumTbxTbl;                                 // what its treasure events hold
+    int m_MapInEveTyp;                                            // how the map was entered
+    short makFlgCnt, name_win_cod, scr_keep_msg_idx2, sel_idx, str_end_cod, uin_cnt_max, uin_sindo;
+    sbyte yad_plate_flg;
+
+    // Labels and what the machine goes on with at the next step.
+    int wk_scr_gosub_cnt, wk_scr_gosub_chr, wk_scr_gosub_ret_key;
+
+    // Keys are blank around the first and the last step of a message: steps left, and what was drawn.
+    int scr_msg_draw_cnt_old, spc_key_zero_cnt_time, not_key_zero_cnt_time, not_scr_msg_draw_cnt, key_zero_cnt_time,
+        scr_msg_record;
+
+    // The page that is shown, and what its codes have done already.
+    int msg_if_jyoken, msg_jmp_muki, msg_jmp_x, msg_jmp_y; // -1 none
+    int scr_msg_wait_cnt, scr_msg_spd, wk_scr_ofs_x, wk_scr_ofs_y, wk_scr_ofs_chr;
+    int mes_flg_cnt, mes_hen_cnt, mes_befe_cnt, mes_fuki_cnt, item_set_cnt, item_clr_cnt, top_msg_set_cnt, tefe_set_cnt;
+    int mes_flg_bit, mes_hen_bit, mes_befe_bit, mes_fuki_bit, item_set_flg, item_clr_flg, top_msg_set_flg, tefe_set_flg;
+    int mes_flg_hen_rnd_cnt, mes_flg_hen_rnd_bit;
+    sbyte mes_vib_flg, mes_gold_flg, mes_medal_flg, scr_snd_req_flg, scr_bgm_req_flg, mes_clear_save_flg;
+    int item_col_idx, item_col_idx2; // colour and picture of the item that the page names; picture -1 none
+    int scr_msg_disp_up_flg, scr_msg_fuki_cancel_flg, top_msg_id;
+    int sys_msg_key_wait_req, scrViewX, scrViewY; // 9999: the view is where the map scrolls
+    bool m_IsBupKeep;
+
+    // The view that an event moves.
+    Vec3f m_ViewPosition, m_TargetViewPosition;
 };
