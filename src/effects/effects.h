@@ -41,3 +41,4 @@ void map_name_ctrl(gameSystem& game);
 void map_name_idx2_reset(gameSystem& game);
 void MapNameReset(gameSystem& game);
 void mini_map_draw(gameSystem& game);
+void map_top_obj_chk(gameSystem& game); // what drifts over the map where the player stands

@@ -26,3 +26,4 @@ void efe_control(gameSystem&) {}
 void draw_req_effect(gameSystem&) {}
 void draw_2d_req_init(gameSystem&) {}
 void SetWorldSnowWeight(gameSystem&, int) {}
+void map_top_obj_chk(gameSystem&) {}

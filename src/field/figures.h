@@ -22,4 +22,6 @@ void gchr_Reset(gameSystem& game, int character);          // back to where it w
 bool gchr_chk_life(const gameSystem& game, int character); // it is on the map
 void gchr_ptn_add(gameSystem& game, int character, int add);
 int move_muki_get(const gameSystem& game, int src_x, int src_y, int dst_x, int dst_y);
+void gctrl_play_pos_set(gameSystem& game, int character); // a leader: its exact position follows, and its height
+void gctrl_play_muki_set(gameSystem& game, int character);
 void set_eat_data(gameSystem& game, int mode, int item); // queues the notice that an item's effect has ended

@@ -17,6 +17,5 @@ void MoveViewPosition(gameSystem& game, int view, int x, int y, int to_x, int to
 Pos2Int UpdateViewPosition(gameSystem& game, bool eased);
 bool IsMoveViewPosition(const gameSystem& game);
 bool IsViewMove(const gameSystem& game);
-void ClearViewPosition(gameSystem& game);
 Pos2Int GetPlayerScrollPointerViewMove(gameSystem& game, Pos2Int scroll);
 void CreateResetEventViewMove(gameSystem& game); // back to the player

@@ -7,6 +7,8 @@ void bup_set(gameSystem&, int, int) {}
 void clearUpdateBustupPosition(gameSystem&) {}
 void InitEvePtnCtrl(gameSystem&) {}
 void EvePtnCtrl(gameSystem&) {}
+void event_pattern_start(gameSystem&, int, int, int) {}
+void event_pattern_stop(gameSystem&, int) {}
 int _code_drawString(gameSystem&, std::u16string_view, int, int, int, int, int) { return 0; }
 PlainText del_com_str(std::u16string_view msg) { return {std::u16string(msg), std::u16string(msg)}; }
 std::u16string get_pname_chg(const gameSystem&, std::u16string_view text) { return std::u16string(text); }

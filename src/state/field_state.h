@@ -3,6 +3,14 @@
 
 #include "core/types.h"
 
+#include <vector>
+
+// Cells where a way leads below higher ground, such as a bridge.
+struct MLCData {
+    int mapX, mapY, sizX, sizY, height;
+    bool IsOn(int mx, int my) const { return mx >= mapX && mx < mapX + sizX && my >= mapY && my < mapY + sizY; }
+};
+
 struct FieldState {
     int map_cel_size, map_cel_line_x, map_put_size_x, map_put_size_y; // cells: pixels, in a row, on the screen
     int map_rewrite_flg;                                              // the map is drawn again in this step
@@ -51,8 +59,13 @@ struct FieldState {
     Array<short, 8> gchr_up_disp_img, gchr_up_disp_pat, gchr_up_disp_x, gchr_up_disp_y, gchr_up_disp_pri,
         gchr_up_disp_alp, gchr_up_disp_zom;
     Array<bool, 4> train_idling_chg;
-    Array<int, 4, 4> chkID;
     Array<short, 1500> atrWlk, atrWlkCnt, atrWlkSta, chgWlk;
+    short atrWlkStiStart;                               // the first walk code of stairs
+    int atrCnt_hedge_hit, atrCnt_L_hit, atrCnt_blk_hit; // map parts that are fences, corner walls, posts
+    std::vector<MLCData> MLCDataTbl;
+    bool m_IsMultiLevelCrossing; // the player walks below a crossing
+    int m_HeiMultiLevelCrossing; // on this height
+    bool m_IsDrawMapMLC;         // the crossing lies over the figures drawn so far
 
     // The map characters, one entry each.
     Array<int, 190> gchr_atr_size_x, gchr_atr_size_y, gchr_flg, gchr_flg2, gchr_z, gchr_old_z, gchr_object_z,
@@ -102,6 +115,23 @@ struct FieldState {
     sbyte ply_next_move_not_cnt;
     int chg_not_cnt, last_sepa_cnt; // steps without changes of the leader
     int now_mov_flg, pshChr, ply_hit_mst, ply_hit_mv_cnt, cntPlayMoveStop, player_old_mov;
+    int pshCnt, old_speed, ply_efe_num, old_ply_act_num, ply_atr_now_eve; // -1 none
+    int move_act_flg;                                                     // a scripted move holds the whole field
+    bool draw_fall_line;
+    int chr_eve_fal_siz, view_char; // -1 none
+
+    // What the last test of a move found.
+    short hitX, hitY;
+    int map_hit_base, map_hit_umi; // walk code of the ground layer, and whether it is sea
+    int squ_hit_cnt, worp_ret;     // figures in the way; 1 a warp was met
+    bool m_IsOnStairs, m_IsLockNuruMoveCheck;
+    short nuru_xw, nuru_yw; // where the figure slides aside, -1 nowhere
+    int nuru_vec;
+    int ship_chk_cancel; // 1 while a vehicle asks for the real ground
+
+    // The slide on slippery ground: keys, steps left, repetitions, keys last asked for.
+    Array<long, 8, 4> spc_key_buff;
+    int spc_key_st, spc_key_ed;
     short ply_old_x, ply_old_y; // where the current move began
     int chr_ind_spd, move_masu_flg, not_srip_cnt, ply_srp_cnt;
     sbyte chr_ind_muki, move_add_muki, ply_srp_flg, first_suberi_flg, ply_jmp_cnt;
@@ -130,6 +160,8 @@ struct FieldState {
     int mapNum; // the map's field x 4 + place
     short map_size_x, map_size_y;
     int scr_x, scr_y, scr_min_x, scr_min_y, scr_max_x, scr_max_y, next_sroll_init;
+    int add_scr_x, add_scr_y;
+    bool map_loop_worp_flg, map_jamp_flg; // in this step the world map went round; the view jumped
 
     // Vehicles, followers and floors.
     short air_ship_ofy; // how high the airship is lifted, up to 96
