@@ -40,14 +40,23 @@ void add_all(DataSet& set, const fs::path& folder, const std::string& into = "")
 }
 
 // The heroes as battle figures, in the order of the party.
-constexpr const char* heroes[] = {"arlo", "brenna", "liora", "pip"};
+struct Hero {
+    const char *made_by, *name;
+};
+constexpr Hero heroes[] = {
+    {"characters", "arlo"}, {"companion", "bongo"}, {"characters", "liora"}, {"characters", "brenna"}};
 
-void add_people(DataSet& set, const fs::path& folder)
+constexpr std::pair<const char*, const char*> people_sheets[] = {
+    {"companion", "set_002"},       {"figures-town", "set1_021"},   {"figures-spring", "set1_046"},
+    {"figures-summer", "set1_047"}, {"figures-autumn", "set1_048"}, {"figures-winter", "set1_049"}};
+
+void add_people(DataSet& set, const Made& made)
 {
-    for (const char* sheet : {"set_002", "set1_021", "set1_046", "set1_047", "set1_048", "set1_049"})
-        set.assets[std::string(sheet) + ".png"] = folder / "sprites.png";
+    for (const auto& [job, sheet] : people_sheets)
+        set.assets[std::string(sheet) + ".png"] = made.at(job) / "sprites.png";
     for (std::size_t hero = 0; hero < std::size(heroes); ++hero)
-        set.assets["chr/cha0" + std::to_string(hero) + "0.glb"] = folder / (std::string(heroes[hero]) + "-battle.glb");
+        set.assets["chr/cha0" + std::to_string(hero) + "0.glb"] =
+            made.at(heroes[hero].made_by) / (std::string(heroes[hero].name) + "-battle.glb");
 }
 
 bool same(const fs::path& a, const fs::path& b)
@@ -91,9 +100,8 @@ DataSet lay_out(const Made& made, const fs::path&)
             add_all(set, folder, "bg_map/");
         else if (name == "creatures")
             add_all(set, folder, "mon/");
-        else if (name == "characters")
-            add_people(set, folder);
     }
+    add_people(set, made);
     for (const char* name :
          {"sound", "monsters", "things", "interface"}) // the last one's pictures are the finished ones
         if (const auto found = made.find(name); found != made.end()) add_all(set, found->second);

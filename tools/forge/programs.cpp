@@ -22,8 +22,8 @@ namespace {
 struct Job {
     std::string name; // of what it makes, in the cache and in `Made`
     std::string program;
-    std::vector<std::string> sources;   // below content/: files and folders whose change makes it run again
-    std::vector<std::string> arguments; // "@x" is content/x, "%" the folder for its output
+    std::vector<std::string> sources;    // below content/: files and folders whose change makes it run again
+    std::vector<std::string> arguments;  // "@x" is content/x, "%" the folder for its output
     std::vector<std::string> needs = {}; // jobs before it in the list; their outputs are its last arguments
 };
 
@@ -52,11 +52,42 @@ Job terrain_job(const fs::path& terrain, const std::string& family)
     return job;
 }
 
+// A sheet of map figures.
+Job figures_job(const std::string& name, const std::string& season, const std::vector<std::string>& casts)
+{
+    Job job{name,
+            "forge-figures",
+            {"characters/palette", "characters/" + season},
+            {"@characters/palette", "@characters/" + season, "%"}};
+    for (const std::string& cast : casts) {
+        job.sources.push_back("characters/" + cast);
+        job.arguments.push_back("@characters/" + cast);
+    }
+    return job;
+}
+
 std::vector<Job> all_jobs(const fs::path& content)
 {
     std::vector<Job> jobs{
-        {"characters", "forge-characters", {"characters"}, {"@characters/palette", "@characters/cast", "%"}},
-        {"speakers", "forge-characters", {"characters"}, {"@characters/palette", "@characters/speakers", "%"}},
+        {"characters",
+         "forge-characters",
+         {"characters/palette", "characters/cast"},
+         {"@characters/palette", "@characters/cast", "%"}},
+        {"speakers",
+         "forge-characters",
+         {"characters/palette", "characters/speakers"},
+         {"@characters/palette", "@characters/speakers", "%"}},
+        figures_job("figures-main", "spring", {"cast", "speakers", "bystanders"}),
+        figures_job("figures-town", "spring", {"townspeople"}),
+        figures_job("figures-spring", "spring", {"countrypeople"}),
+        figures_job("figures-summer", "summer", {"countrypeople"}),
+        figures_job("figures-autumn", "autumn", {"countrypeople"}),
+        figures_job("figures-winter", "winter", {"countrypeople"}),
+        {"companion",
+         "forge-companion",
+         {"characters/palette", "creatures/dyes"},
+         {"@characters/palette", "@creatures/dyes", "%"},
+         {"figures-main"}},
         {"creatures",
          "forge-creatures",
          {"characters/palette", "creatures"},

@@ -1,0 +1,84 @@
+// The dog of the party: his battle figure, and his row on the sheet of the main characters.
+#include "families.hpp"
+#include "model.hpp"
+#include "parallel.hpp"
+#include "stage.hpp"
+
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+
+namespace {
+
+constexpr float grown = 1.35f;  // beside the heroes in battle
+constexpr int row = 1;          // he is the second of the party
+constexpr float facingDown = 0, facingRight = 72, facingUp = 180;
+
+struct Frame {
+    float turn;
+    Posture posture;
+};
+
+// In the order of all heroes: steps, breaths, then a gesture; each down, right, up, the gesture without right.
+std::vector<Frame> frames() {
+    const auto step = [](float side) {
+        return Posture{{"body", {{0, 0, 1.5f * side}, {0, 0.8f, 0}}}, {"head", {{0, 0, -3 * side}}},
+                       {"foreleg_l", {{-30 * side, 0, 0}}},           {"foreleg_r", {{30 * side, 0, 0}}},
+                       {"hindleg_l", {{28 * side, 0, 0}}},            {"hindleg_r", {{-28 * side, 0, 0}}},
+                       {"ear", {{0, 0, 8}}},                          {"tail1", {{0, 14 * side, 0}}}};
+    };
+    const auto breath = [](float side) {
+        return Posture{{"head", {{0, 0, 0}, {0, side, 0}}}, {"tail1", {{0, 16 * side, 0}}}};
+    };
+    const auto begging = [](float side) {  // he asks for something to eat
+        return Posture{{"head", {{-8, 0, 14 * side}}}, {"tail1", {{0, 30 * side, 0}}}, {"ear", {{0, 0, 12}}}};
+    };
+    std::vector<Frame> all;
+    for (const float turn : {facingDown, facingRight, facingUp})
+        for (const float side : {1.0f, -1.0f}) all.push_back({turn, step(side)});
+    for (const float turn : {facingDown, facingRight, facingUp})
+        for (const float side : {0.5f, -0.5f}) all.push_back({turn, breath(side)});
+    for (const float turn : {facingDown, facingUp})
+        for (const float side : {1.0f, -1.0f}) all.push_back({turn, begging(side)});
+    return all;
+}
+
+// The light is part of the model, so he is built anew when we see him from behind.
+Image painted(const Frame& frame, const Image& texture) {
+    const bool fromBehind = frame.turn == facingUp;
+    Creature posed = dog(1, fromBehind ? 180.0f : 0.0f);
+    posed.acting.stance = frame.posture;
+    posed.acting.sways.clear();
+    Stage stage(60, 78, 39.0f, {frame.turn == facingRight ? 26.5f : 30.0f, 68}, 18, 0.95f);
+    stage.draw(readGlb(buildModel("dog", posed, {}, texture)), "idle", 0, {0, 0, 0}, fromBehind ? 0 : frame.turn);
+    return stage.picture();
+}
+
+void forge(const Palette& palette, const std::string& sheetFile, const std::filesystem::path& output) {
+    std::filesystem::create_directories(output);
+    const Creature fighter = dog(grown);
+    const Image texture = fighter.texture().painted({palette, {}});
+    const std::vector<uint8_t> model = buildModel("dog", fighter, {}, texture);
+    std::ofstream(output / "bongo-battle.glb", std::ios::binary)
+        .write(reinterpret_cast<const char*>(model.data()), std::streamsize(model.size()));
+
+    Image sheet = loadPng(sheetFile);
+    const std::vector<Frame> all = frames();
+    inParallel(all.size(), [&](size_t i) { sheet.paste(painted(all[i], texture), 1 + 62 * int(i), 1 + 80 * row); });
+    savePng(sheet, output / "sprites.png");
+}
+
+}  // namespace
+
+int main(int count, char** arguments) try {
+    if (count != 5) {
+        std::cerr << "usage: forge-companion PALETTE DYES OUTPUT-FOLDER FOLDER-OF-THE-SHEET\n";
+        return 2;
+    }
+    Palette palette(arguments[1]);
+    palette.read(arguments[2]);
+    forge(palette, std::string(arguments[4]) + "/sprites.png", arguments[3]);
+} catch (const std::exception& error) {
+    std::cerr << "forge-companion: " << error.what() << '\n';
+    return 1;
+}
