@@ -102,6 +102,9 @@ DataSet lay_out(const Made& made, const fs::path&)
             add_all(set, folder, "mon/");
     }
     add_people(set, made);
+    const fs::path& dolls = made.at("dolls");
+    add_all(set, dolls);
+    add_all(set, dolls / "hitogata", "hitogata_low/"); // they are light enough for every machine
     for (const char* name :
          {"sound", "monsters", "things", "interface"}) // the last one's pictures are the finished ones
         if (const auto found = made.find(name); found != made.end()) add_all(set, found->second);

@@ -90,7 +90,11 @@ std::vector<Job> all_jobs(const fs::path& content)
          {"figures-main"}},
         {"creatures",
          "forge-creatures",
-         {"characters/palette", "creatures"},
+         {"characters/palette", "creatures/dyes", "creatures/themes", "creatures/bestiary"},
+         {"@characters/palette", "@creatures", "%"}},
+        {"dolls",
+         "forge-dolls",
+         {"characters/palette", "creatures/dyes", "creatures/themes", "creatures/dolls"},
          {"@characters/palette", "@creatures", "%"}},
         {"sound", "sound_forge", {"sound"}, {"@sound", "%", "-j", "4"}},
     };

@@ -49,7 +49,7 @@ Image painted(const Frame& frame, const Image& texture) {
     Creature posed = dog(1, fromBehind ? 180.0f : 0.0f);
     posed.acting.stance = frame.posture;
     posed.acting.sways.clear();
-    Stage stage(60, 78, 39.0f, {frame.turn == facingRight ? 26.5f : 30.0f, 68}, 18, 0.95f);
+    Stage stage(60, 78, 37.5f, {frame.turn == facingRight ? 27.5f : 30.0f, 68}, 18, 0.95f);
     stage.draw(readGlb(buildModel("dog", posed, {}, texture)), "idle", 0, {0, 0, 0}, fromBehind ? 0 : frame.turn);
     return stage.picture();
 }
