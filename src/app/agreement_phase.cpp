@@ -45,10 +45,10 @@ void draw_agreement_button(gameSystem& game)
     draw_win_cur_area(game, 205, 310, 550, 78, cursor ? 0x800800 : 0x800,
                       game.genCnt == 0 ? int{KEY_DIR_0} + read_it : 0);
     __setColor(game, cursor ? 0xFFFF00 : 0xFFFFFF);
-    _drawStringWidthCenter(game, eula_pp_str[0], 480, 345 - game.font_size);
+    drawString_sub(game, eula_pp_str[0], 480, 345 - game.font_size, 5);
     std::u16string version(eula_pp_str[1]);
     if (const std::size_t at = version.find(u"{0}"); at != version.npos) version.replace(at, 3, eulaVer(game));
-    _drawStringWidthCenter(game, version, 480, 353);
+    drawString_sub(game, version, 480, 353, 5);
 }
 
 void draw(gameSystem& game)
@@ -77,17 +77,15 @@ void confirm(gameSystem& game, bool by_back_key)
     game.genFlg = by_back_key ? cursor_active : confirmed;
 }
 
-// A tap on the answer under the cursor confirms it; elsewhere it moves the cursor.
+// A tap on an answer decides it at once; the cursor follows.
 bool tapped_answer(gameSystem& game)
 {
     const long keys = game.joyOldOffTrg & (_KEY_DIR_0 | _KEY_DIR_1);
     if (keys == 0 || game.joyCnt & (DEF_KEY_MOVE | _KEY_DIR_SELECT)) return false;
     const int answer = get_sc_key_idx(keys);
-    if (answer == game.selAsk) return true;
-    if (game.genFlg != waiting) snd_req_sub(game, cursor_sound, 1);
-    game.selAsk = answer;
-    game.selNum = answer;
-    return false;
+    if (answer != game.selAsk && game.genFlg != waiting) snd_req_sub(game, cursor_sound, 1);
+    game.selAsk = game.selNum = answer;
+    return true;
 }
 
 void ask(gameSystem& game)

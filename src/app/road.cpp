@@ -22,10 +22,12 @@ public:
         services_.device.quit = [this] { quit_ = true; };
     }
 
-    // Empty when the line could be done.
-    std::string play(const std::string& line);
+    // Empty when every line could be done; else the one that could not, and why.
+    std::string follow(const std::filesystem::path& road);
 
 private:
+    std::string play(const std::string& line);
+    std::string road(std::istringstream& in);
     std::string wait(std::istringstream& in);
     std::string until(std::istringstream& in);
     std::string expect(std::istringstream& in);
@@ -43,7 +45,7 @@ private:
     std::optional<long> value(std::istringstream& in) const;
 
     engine::Services& services_;
-    std::filesystem::path pictures_;
+    std::filesystem::path pictures_, folder_; // of the road
     std::unique_ptr<gameSystem> game_;
     bool quit_ = false;
 };
@@ -257,13 +259,31 @@ std::string Player::away(std::istringstream& in)
     return {};
 }
 
+std::string Player::follow(const std::filesystem::path& road)
+{
+    std::ifstream file(road);
+    if (!file) return road.string() + ": no such road";
+    folder_ = road.parent_path();
+    std::string line;
+    for (int number = 1; std::getline(file, line); ++number)
+        if (const std::string trouble = play(line); !trouble.empty())
+            return road.string() + ":" + std::to_string(number) + ": " + line + ": " + trouble;
+    return {};
+}
+
+std::string Player::road(std::istringstream& in)
+{
+    std::string name;
+    return in >> name ? follow(folder_ / name) : "which road?";
+}
+
 std::string Player::play(const std::string& line)
 {
     using Act = std::string (Player::*)(std::istringstream&);
     static const std::map<std::string, Act> acts{
         {"wait", &Player::wait}, {"until", &Player::until}, {"expect", &Player::expect}, {"tap", &Player::tap},
         {"drag", &Player::drag}, {"key", &Player::key},     {"hold", &Player::hold},     {"pad", &Player::pad},
-        {"shot", &Player::shot}, {"set", &Player::set},     {"away", &Player::away}};
+        {"shot", &Player::shot}, {"set", &Player::set},     {"away", &Player::away},     {"road", &Player::road}};
     std::istringstream in(line.substr(0, line.find('#')));
     std::string name;
     if (!(in >> name)) return {};
@@ -275,18 +295,7 @@ std::string Player::play(const std::string& line)
 
 bool run_road(engine::Services& services, const std::filesystem::path& road, const std::filesystem::path& pictures)
 {
-    std::ifstream file(road);
-    if (!file) {
-        std::fprintf(stderr, "%s: no such road\n", road.c_str());
-        return false;
-    }
-    Player player(services, pictures);
-    std::string line;
-    for (int number = 1; std::getline(file, line); ++number) {
-        const std::string trouble = player.play(line);
-        if (trouble.empty()) continue;
-        std::fprintf(stderr, "%s:%d: %s: %s\n", road.c_str(), number, line.c_str(), trouble.c_str());
-        return false;
-    }
-    return true;
+    const std::string trouble = Player(services, pictures).follow(road);
+    if (!trouble.empty()) std::fprintf(stderr, "%s\n", trouble.c_str());
+    return trouble.empty();
 }

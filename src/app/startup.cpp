@@ -8,6 +8,7 @@
 #include "engine/services.h"
 #include "input/input.h"
 #include "menu/menu.h"
+#include "platform/platform.h"
 #include "render/render.h"
 #include "resources/images.h"
 #include "save/save.h"
@@ -122,6 +123,7 @@ std::unique_ptr<gameSystem> start_game(engine::Services& services)
     apply_resolution(*game);
     if (getLanguage(*game) == 99) setLanguage(*game, services.device.japanese ? 0 : 1, false);
     game->back_bgm = -1;
+    eulaInit(*game);
     snd_init(*game);
     set_screen_size(*game);
     game_sys_init(*game);

@@ -27,6 +27,11 @@ void open_url(const std::string& url)
     log_once("address refused: " + url);
 }
 
+void open_page(const std::filesystem::path& page)
+{
+    if (SDL_OpenURL(file_url(page).c_str())) log_once("cannot show " + page.string() + ": " + SDL_GetError());
+}
+
 void vibrate(int milliseconds)
 {
     for (int i = 0; i < SDL_NumJoysticks(); ++i)
@@ -47,6 +52,7 @@ Device make_device()
     Device device;
     device.japanese = system_speaks_japanese();
     device.open_url = open_url;
+    device.open_page = open_page;
     device.vibrate = vibrate;
     device.quit = quit;
     return device;

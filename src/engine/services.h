@@ -17,6 +17,7 @@ struct Device {
     bool japanese = true;      // the language of the system
     std::string download_host; // where the game fetches its data: https://..., or a folder as file://...
     std::function<void(const std::string& url)> open_url = [](const std::string&) {};
+    std::function<void(const std::filesystem::path& page)> open_page = [](const std::filesystem::path&) {}; // our own
     std::function<void(int milliseconds)> vibrate = [](int) {};
     std::function<void()> quit = [] {};
 };

@@ -7,6 +7,7 @@
 
 long currentTimeMillis(const gameSystem& game);  // since the start, in whole seconds x 1000
 std::string ver_str_get(const gameSystem& game); // "1.0.0"
+std::string version_text(int code);              // 123: "1.2.3"
 
 void vib_ctrl(gameSystem& game);
 void suspendTimeSave(gameSystem& game);
@@ -18,7 +19,8 @@ void open_social_page(gameSystem& game);
 void twitter_req(gameSystem& game, int kind);
 void twitter_ctrl(gameSystem& game);
 void twitter_draw(gameSystem& game);
-bool isChangeEulaQuestion(const gameSystem& game, int choice);
-void eulaView(gameSystem& game);
+void eulaInit(gameSystem& game);
+bool isChangeEulaQuestion(const gameSystem& game, int choice); // must the player accept the agreement first?
+void eulaView(const gameSystem& game);
 void eulaCheckOK(gameSystem& game);
 std::u16string eulaVer(const gameSystem& game);

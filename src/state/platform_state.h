@@ -3,6 +3,9 @@
 
 #include "core/types.h"
 
+#include <memory>
+
 struct PlatformState {
+    std::shared_ptr<class zarunEulaClass> eulaAndroid; // the user agreement
     int twitter_req_stat; // the share question: 0 idle
 };

@@ -90,9 +90,10 @@ bool write_folder(const std::map<std::string, fs::path>& files, const fs::path& 
 
 }
 
-DataSet lay_out(const Made& made, const fs::path&)
+DataSet lay_out(const Made& made, const fs::path& content)
 {
     DataSet set;
+    add_all(set, content / "texts");
     for (const auto& [name, folder] : made) {
         if (name.starts_with("terrain-"))
             add_map_files(set, folder);
