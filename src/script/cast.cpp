@@ -6,6 +6,7 @@
 #include "field/floors.h"
 #include "field/maps.h"
 #include "script/conditions.h"
+#include "script/events.h"
 #include "script/image.h"
 
 #include <algorithm>
@@ -56,6 +57,7 @@ void update_figure(gameSystem& game, int character)
 
 void char_make_ctrl(gameSystem& game)
 {
+    if (game.gchr_tbox_flg == 0) clearTbxPicChange(game); // boxes count once they are made
     game.eveChrCnt = std::min(game.makFlgCnt + game.itemNumTbxTblMax, figures);
     if (game.eveChrCnt < 1) return;
     for (int i = 0; i < game.eveChrCnt; ++i) update_figure(game, i);

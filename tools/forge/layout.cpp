@@ -107,7 +107,7 @@ DataSet lay_out(const Made& made, const fs::path& content)
     add_all(set, dolls);
     add_all(set, dolls / "hitogata", "hitogata_low/"); // they are light enough for every machine
     for (const char* name :
-         {"sound", "monsters", "things", "interface"}) // the last one's pictures are the finished ones
+         {"sound", "monsters", "things", "scripts", "interface"}) // the last one's pictures are the finished ones
         if (const auto found = made.find(name); found != made.end()) add_all(set, found->second);
     return set;
 }

@@ -103,6 +103,10 @@ std::vector<Job> all_jobs(const fs::path& content)
     if (fs::exists(content / "things")) jobs.push_back({"things", "forge-things", {"things"}, {"@things", "%"}});
     for (const auto& sheet : fs::directory_iterator(content / "terrain/sheets"))
         if (sheet.path().extension() == ".sheet") jobs.push_back(terrain_job(content / "terrain", sheet.path().stem()));
+    Job scripts{"scripts", "forge-scripts", {"scripts"}, {"@scripts", "%"}};
+    for (const Job& job : jobs)
+        if (job.name.starts_with("terrain-")) scripts.needs.push_back(job.name); // places have names there
+    jobs.push_back(scripts);
     for (const std::string& stage : stage_numbers(content / "stages/stages"))
         jobs.push_back(
             {"stage-" + stage, "forge-stages", {"stages"}, {"@stages/palette", "@stages/stages", "%", stage}});

@@ -1,0 +1,467 @@
+#include "scenes.h"
+
+#include "core/table.h"
+#include "core/text.h"
+#include "data/items.h"
+#include "image.h"
+#include "texts.h"
+
+#include <algorithm>
+#include <array>
+#include <functional>
+#include <sstream>
+
+namespace {
+
+constexpr int lines_a_page = 3, choices_a_page = 4, codes_a_page = 32, steps_a_move = 25, first_answer = 99000;
+
+const std::vector<std::string> eyes{"neutral",   "smile", "happy",  "closed", "angry", "resolute", "sad",     "worried",
+                                    "surprised", "wink",  "sleepy", "aside",  "down",  "tearful",  "squeezed"};
+const std::vector<std::string> mouths{"neutral", "smile", "laugh", "grin",  "talk",  "speak", "oh",  "sad",
+                                      "pout",    "stern", "shout", "teeth", "smirk", "cat",   "wavy"};
+
+std::string two_digits(int number)
+{
+    return {static_cast<char>('0' + number / 10), static_cast<char>('0' + number % 10)};
+}
+std::string three_digits(int number) { return static_cast<char>('0' + number / 100) + two_digits(number % 100); }
+std::string header(int number) { return '\\' + std::to_string(number) + '\0'; }
+std::string code(const std::string& command) { return '%' + command + '%'; }
+std::string call(const std::string& letter, std::initializer_list<int> numbers)
+{
+    std::string list;
+    for (const int number : numbers) list += (list.empty() ? "" : ",") + std::to_string(number);
+    return code(letter + '(' + list + ')');
+}
+std::string named(const std::string& command, const std::string& numbers)
+{
+    return code("c(" + command + '=' + numbers + ')');
+}
+
+int expression(const std::vector<std::string>& names, const std::string& name, const char* kind)
+{
+    const auto found = std::ranges::find(names, name);
+    if (found == names.end()) throw std::invalid_argument("no " + std::string(kind) + " \"" + name + "\"");
+    return static_cast<int>(found - names.begin()) + 1;
+}
+
+std::string cells(double value)
+{
+    std::ostringstream text;
+    text << value;
+    return text.str();
+}
+
+struct ItemPlace {
+    int group, index;
+};
+ItemPlace item_place(int item)
+{
+    int group = 0;
+    while (group + 2 < static_cast<int>(item_base_tbl.size()) && item >= row(item_base_tbl, group + 1)) ++group;
+    return {group, item - row(item_base_tbl, group)};
+}
+
+class SceneWriter {
+public:
+    SceneWriter(const Scene& scene, const Stage& stage, int& next_label)
+        : scene_(scene), stage_(stage), next_label_(next_label)
+    {
+    }
+
+    std::string write()
+    {
+        bytes_ = header(stage_.scenes.at(scene_.name));
+        for (const Line& line : scene_.lines) {
+            try {
+                take(line.text);
+            } catch (const std::exception& fault) {
+                throw Fault(stage_.file, line.number, fault.what());
+            }
+        }
+        if (!ended_) end();
+        for (const auto& [label, number] : labels_)
+            if (!placed_.contains(label))
+                throw Fault(stage_.file, scene_.line, "\"" + label + "\" stands nowhere in the scene");
+        return bytes_;
+    }
+
+private:
+    using Words = std::vector<std::string>;
+
+    void take(const std::string& line)
+    {
+        if (!line.starts_with("? ") && !choices_.empty()) write_choices();
+        if (line.empty()) return close_page();
+        if (line.starts_with('@')) return speak(line.substr(1));
+        if (line.starts_with("? ")) return add_choice(line.substr(2));
+        if (line.starts_with(": ")) return place_label(line.substr(2));
+        if (line.starts_with("! ")) return act(words_of(line.substr(2)));
+        add_text(line);
+    }
+
+    // --- Pages ---
+
+    void close_page(const char* how = "\\K")
+    {
+        if (!text_.empty() && lines_ == 0) throw std::invalid_argument("a speaker without a word");
+        if (text_.empty() && codes_.empty()) return;
+        bytes_ += text_ + codes_ + how;
+        text_.clear();
+        codes_.clear();
+        lines_ = code_count_ = 0;
+    }
+
+    void speak(const std::string& line)
+    {
+        close_page();
+        ended_ = false;
+        Words words = words_of(line);
+        if (words.size() == 1 && words[0] == "-") {
+            text_ = code("N999");
+            return;
+        }
+        if (words.size() < 3) throw std::invalid_argument("a page begins with @NAME EYES MOUTH");
+        int blush = 0;
+        if (words.back() == "rosy" || words.back() == "deep") {
+            blush = words.back() == "rosy" ? 1 : 2;
+            words.pop_back();
+        }
+        const int mouth = expression(mouths, words.back(), "mouth"),
+                  look = expression(eyes, words[words.size() - 2], "eyes");
+        std::string name = words[0];
+        for (std::size_t i = 1; i + 2 < words.size(); ++i) name += ' ' + words[i];
+        const int speaker = speaker_number(name);
+        text_ = code('N' + three_digits(speaker));
+        constexpr int portraits = 10;
+        if (speaker < portraits)
+            text_ +=
+                code(std::string("l") + "xyz"[blush] + two_digits(speaker + 1) + two_digits(look) + two_digits(mouth));
+    }
+
+    void add_text(const std::string& line)
+    {
+        if (text_.empty()) throw std::invalid_argument("a text without a speaker");
+        if (++lines_ > lines_a_page) throw std::invalid_argument("a page has three lines");
+        if (text_width(line) > line_width) throw std::invalid_argument("the line is longer than 24 characters");
+        if (lines_ > 1) text_ += '\0';
+        text_ += message_text(line);
+    }
+
+    void add_code(const std::string& codes)
+    {
+        if (!text_.empty()) close_page();
+        ended_ = false;
+        if (++code_count_ > codes_a_page)
+            throw std::invalid_argument("too many commands at once: part them by an empty line");
+        codes_ += codes;
+    }
+
+    void end()
+    {
+        if (text_.empty() && codes_.empty()) codes_ = "%o(0)%"; // an end right after a page would leave things open
+        close_page("\\E");
+        ended_ = true;
+    }
+
+    // --- Choices ---
+
+    int label(const std::string& name)
+    {
+        const auto [found, is_new] = labels_.try_emplace(name, next_label_);
+        next_label_ += is_new;
+        return found->second;
+    }
+    void place_label(const std::string& name)
+    {
+        close_page();
+        if (!placed_.emplace(name, true).second) throw std::invalid_argument("\"" + name + "\" stands twice");
+        bytes_ += header(label(name));
+        ended_ = false;
+    }
+    void jump(int number) { add_code(call("J", {number})); }
+
+    void add_choice(const std::string& line)
+    {
+        close_page();
+        const std::size_t arrow = line.find(" -> ");
+        if (arrow == line.npos) throw std::invalid_argument("a choice is ? TEXT -> LABEL");
+        std::string text = line.substr(0, arrow);
+        if (text.ends_with('*')) {
+            text.pop_back();
+            cancel_ = static_cast<int>(choices_.size());
+        }
+        if (choices_.size() == choices_a_page) throw std::invalid_argument("a page has four choices");
+        if (text_width(text) > line_width) throw std::invalid_argument("the choice is longer than 24 characters");
+        choices_.push_back({text, label(line.substr(arrow + 4))});
+    }
+
+    // The back key answers like the fourth choice.
+    void write_choices()
+    {
+        const int count = static_cast<int>(choices_.size());
+        if (count == choices_a_page && cancel_ >= 0 && cancel_ != count - 1)
+            throw std::invalid_argument("of four choices the last one is for the back key");
+        bytes_ += "\\M" + std::to_string(count) + "\\S0";
+        for (const auto& [text, target] : choices_) bytes_ += "%G0%\\P" + message_text(text) + "\\P" + '\0';
+        bytes_ += "\\C" + std::to_string(std::max(cancel_, 0)) + "\\U";
+        for (int i = 0; i < choices_a_page; ++i) {
+            const int taken = i < count ? i : cancel_ >= 0 ? cancel_ : count - 1;
+            bytes_ += header(first_answer + i) + call("J", {choices_[taken].target}) + "\\K";
+        }
+        choices_.clear();
+        cancel_ = -1;
+        ended_ = true;
+    }
+
+    // --- Commands ---
+
+    int figure(const std::string& name) const
+    {
+        const auto found = stage_.figures.find(name);
+        if (found == stage_.figures.end()) throw std::invalid_argument("no figure \"" + name + "\" on this map");
+        return found->second;
+    }
+    Place place(const std::string& where) const { return find_place(stage_.places, where); }
+
+    void act(const Words& words)
+    {
+        if (words.empty()) throw std::invalid_argument("an empty command");
+        struct Command {
+            const char* name;
+            std::size_t least, most; // words behind it
+            void (SceneWriter::*run)(const Words&);
+        };
+        static const std::vector<Command> commands{
+            {"end", 0, 0, &SceneWriter::end_scene},   {"goto", 1, 1, &SceneWriter::go_to},
+            {"if", 4, 5, &SceneWriter::jump_if},      {"chapter", 1, 1, &SceneWriter::set_chapter},
+            {"flag", 1, 1, &SceneWriter::set_flag},   {"clear", 1, 1, &SceneWriter::clear_flag},
+            {"give", 2, 2, &SceneWriter::give},       {"join", 1, 1, &SceneWriter::join},
+            {"battle", 1, 1, &SceneWriter::battle},   {"shop", 2, 2, &SceneWriter::shop},
+            {"inn", 3, 3, &SceneWriter::inn},         {"rest", 0, 0, &SceneWriter::rest},
+            {"save-point", 0, 0, &SceneWriter::save}, {"scene", 1, 1, &SceneWriter::other_scene},
+            {"warp", 2, 2, &SceneWriter::warp},       {"move", 2, 200, &SceneWriter::move},
+            {"camera", 1, 2, &SceneWriter::camera},   {"balloon", 2, 2, &SceneWriter::balloon},
+            {"sound", 1, 1, &SceneWriter::sound},     {"jingle", 1, 1, &SceneWriter::jingle},
+            {"music", 1, 1, &SceneWriter::music},     {"wait", 1, 1, &SceneWriter::wait},
+            {"fade", 2, 2, &SceneWriter::fade},       {"light", 1, 2, &SceneWriter::light},
+            {"shake", 1, 1, &SceneWriter::shake},
+        };
+        for (const Command& command : commands) {
+            if (words[0] != command.name) continue;
+            if (words.size() - 1 < command.least || words.size() - 1 > command.most)
+                throw std::invalid_argument("\"" + words[0] + "\" wants other words behind it");
+            return (this->*command.run)(words);
+        }
+        throw std::invalid_argument("there is no command \"" + words[0] + "\"");
+    }
+
+    void end_scene(const Words&) { end(); }
+    void go_to(const Words& words)
+    {
+        jump(label(words[1]));
+        close_page();
+        ended_ = true;
+    }
+    // if flag NAME -> LABEL, if not flag NAME -> LABEL
+    void jump_if(const Words& words)
+    {
+        const bool negated = words[1] == "not";
+        const std::size_t at = negated ? 2 : 1;
+        if (words.size() != at + 4 || words[at] != "flag" || words[at + 2] != "->")
+            throw std::invalid_argument("if [not] flag NAME -> LABEL");
+        const int flag = known(stage_.lexicon.flags, words[at + 1], "flag");
+        conditional_jump((negated ? "FOF=" : "FON=") + std::to_string(flag), label(words[at + 3]));
+    }
+    void conditional_jump(const std::string& condition, int target)
+    {
+        close_page();
+        add_code(code("j(" + condition + ':' + std::to_string(target) + ')'));
+        close_page();
+    }
+
+    void set_chapter(const Words& words)
+    {
+        constexpr int chapter = 1;
+        add_code(call("H", {chapter, number_of(words[1])}));
+    }
+    void set_flag(const Words& words) { add_code(call("U", {known(stage_.lexicon.flags, words[1], "flag")})); }
+    void clear_flag(const Words& words) { add_code(call("D", {known(stage_.lexicon.flags, words[1], "flag")})); }
+
+    void give(const Words& words)
+    {
+        const int item = item_number(words[1]), count = number_of(words[2]);
+        const auto [group, index] = item_place(item);
+        close_page();
+        // The codes of the page act before its text is drawn, which shows the item's picture and colour.
+        const std::string amount = count > 1 ? "×" + utf8(get_str_large_numL(count, 1)) : "";
+        bytes_ += code("N999") + call("i", {group, index, count}) + code("M314") + code("C7") +
+                  shift_jis(utf8(row(item_nam_tbl, item))) + code("C0") + shift_jis(amount + "を手に入れた！") + "\\K";
+        ended_ = false;
+    }
+    void join(const Words& words) { add_code(named("CON", std::to_string(number_of(words[1])))); }
+
+    void facility(const std::string& parameters)
+    {
+        close_page();
+        bytes_ += "\\G(" + parameters + ")\\K";
+        ended_ = false;
+    }
+    void battle(const Words& words) { facility("G=0,P=" + std::to_string(number_of(words[1]))); }
+    // The variables of shops are out of a text's reach until it asks for them.
+    void shop(const Words& words)
+    {
+        const bool equipment = words[1] == "equipment";
+        if (!equipment && words[1] != "items") throw std::invalid_argument("a shop sells items or equipment");
+        if (words[2] != "0") throw std::invalid_argument("a message opens shop 0 alone");
+        constexpr int guard = 9999, goods = 464, sells = 1;
+        add_code(call("H", {guard, 1}));
+        add_code(call("H", {goods, equipment}));
+        add_code(call("H", {guard, 0}));
+        facility("G=1,P=" + std::to_string(sells));
+    }
+
+    void sleep()
+    {
+        constexpr int to_black = 14, from_black = 13, steps = 20, inn_jingle = 15;
+        add_code(call("E", {to_black, steps, 0, 0, 0}));
+        close_page();
+        add_code(named("YAD", "0"));
+        add_code(code("M3" + two_digits(inn_jingle)));
+        add_code(code("m(w150)"));
+        close_page();
+        add_code(call("E", {from_black, steps, 0, 0, 0}));
+        close_page();
+    }
+    void rest(const Words&) { sleep(); }
+    // inn GOLD else LABEL
+    void inn(const Words& words)
+    {
+        const int price = number_of(words[1]);
+        if (words[2] != "else") throw std::invalid_argument("inn GOLD else LABEL");
+        conditional_jump("GLE=" + std::to_string(price - 1), label(words[3]));
+        add_code(call("y", {-price}));
+        sleep();
+    }
+    void save(const Words&)
+    {
+        constexpr int save_request = 5859;
+        add_code(call("H", {save_request, 1}));
+    }
+    void other_scene(const Words& words)
+    {
+        const auto found = stage_.scenes.find(words[1]);
+        if (found == stage_.scenes.end()) throw std::invalid_argument("no scene \"" + words[1] + "\" on this map");
+        jump(found->second);
+        close_page();
+        ended_ = true;
+    }
+    // warp PLACE FACING, on the same map, when the scene ends
+    void warp(const Words& words)
+    {
+        const Place to = place(words[1]);
+        add_code(code(std::string("t(") + "RULD"[facing_of(words[2])] + ",X" + std::to_string(to.x) + ",Y" +
+                      std::to_string(to.y) + ')'));
+    }
+
+    // move NAME right 3 speed 6 then face left then wait 30
+    void move(const Words& words)
+    {
+        std::string program = "m" + std::to_string(figure(words[1])) + '(';
+        int steps = 1;
+        bool first = true;
+        for (std::size_t i = 2; i < words.size(); ++i) {
+            if (words[i] == "then") {
+                if (first) throw std::invalid_argument("an empty step");
+                if (++steps > steps_a_move) throw std::invalid_argument("a move has at most 25 steps");
+                program += ")+(";
+                first = true;
+                continue;
+            }
+            if (!first) program += ',';
+            program += step(words, i);
+            first = false;
+        }
+        if (first) throw std::invalid_argument("an empty step");
+        add_code(code(program + ')'));
+    }
+    std::string step(const Words& words, std::size_t& i) const
+    {
+        static const std::map<std::string, std::string> plain{{"hide", "C1"}, {"show", "C0"}, {"at-once", "J"}},
+            numbered{{"right", "R"}, {"up", "U"},   {"left", "L"}, {"down", "D"},
+                     {"speed", "S"}, {"wait", "W"}, {"hop", "P"}};
+        const std::string& word = words[i];
+        if (const auto found = plain.find(word); found != plain.end()) return found->second;
+        if (++i >= words.size()) throw std::invalid_argument("\"" + word + "\" wants one more word");
+        if (const auto found = numbered.find(word); found != numbered.end())
+            return found->second + std::to_string(number_of(words[i]));
+        if (word == "face") return std::string(1, "RULD"[facing_of(words[i])]);
+        if (word == "to") {
+            const Place to = place(words[i]);
+            return 'X' + std::to_string(to.x) + ",Y" + std::to_string(to.y);
+        }
+        throw std::invalid_argument("no figure can \"" + word + "\"");
+    }
+
+    // camera PLACE [SPEED], camera back
+    void camera(const Words& words)
+    {
+        const std::string speed = words.size() > 2 ? std::to_string(number_of(words[2])) : "8";
+        if (words[1] == "back") return add_code(code("m202(X255,Y255,S" + speed + ')'));
+        const Place to = place(words[1]);
+        const double half_screen_x = 7.5, half_screen_y = 5; // in cells, to the corner of the middle one
+        add_code(code("m200(X" + cells(std::max(0.0, to.x - half_screen_x)) + ",Y" +
+                      cells(std::max(0.0, to.y - half_screen_y)) + ",S" + speed + ')'));
+    }
+    void balloon(const Words& words)
+    {
+        add_code(named("FUKI", std::to_string(figure(words[1])) + ',' + std::to_string(number_of(words[2])) + ",0"));
+    }
+
+    void sound(const Words& words) { add_code(code("M1" + two_digits(number_of(words[1])))); }
+    void jingle(const Words& words) { add_code(code("M3" + two_digits(number_of(words[1])))); }
+    void music(const Words& words)
+    {
+        constexpr int back = 98, stop = 99;
+        add_code(code("M0" + two_digits(words[1] == "stop" ? stop : words[1] == "back" ? back : number_of(words[1]))));
+    }
+    void wait(const Words& words) { add_code(code("m(w" + std::to_string(number_of(words[1])) + ')')); }
+
+    void fade(const Words& words)
+    {
+        static const std::map<std::string, int> kinds{{"in", 13}, {"out", 14}, {"white-in", 15}, {"white-out", 16}};
+        close_page();
+        add_code(call("E", {known(kinds, words[1], "fade"), number_of(words[2]), 0, 0, 0}));
+        close_page();
+    }
+    // light RRGGBB PERCENT, light back
+    void light(const Words& words)
+    {
+        if (words[1] == "back") return add_code(named("HALF", "0,30"));
+        if (words.size() != 3) throw std::invalid_argument("light RRGGBB PERCENT");
+        add_code(named("HALF",
+                       "1," + std::to_string(number_of("0x" + words[1])) + ',' + std::to_string(number_of(words[2]))));
+    }
+    void shake(const Words& words) { add_code(code('V' + two_digits(number_of(words[1])))); }
+
+    struct Choice {
+        std::string text;
+        int target;
+    };
+    const Scene& scene_;
+    const Stage& stage_;
+    int& next_label_;
+    std::string bytes_, text_, codes_;
+    int lines_ = 0, code_count_ = 0, cancel_ = -1;
+    bool ended_ = true;
+    std::vector<Choice> choices_;
+    std::map<std::string, int> labels_;
+    std::map<std::string, bool> placed_;
+};
+
+}
+
+std::string scene_messages(const Scene& scene, const Stage& stage, int& next_label)
+{
+    return SceneWriter(scene, stage, next_label).write();
+}

@@ -1,0 +1,18 @@
+// Scenes become messages: pages of text, choices with their answers, and pages of codes that act.
+#pragma once
+
+#include "reader.h"
+
+#include <string>
+
+constexpr int first_scene_message = 1000, scenes_in_thousand = 100, first_entry_message = 10000;
+
+struct Stage {
+    std::map<std::string, int> figures; // by name
+    std::map<std::string, int> scenes;  // the number of the message that begins each
+    Places places;
+    const Lexicon& lexicon;
+    std::string file;
+};
+// `next_label` numbers the places that choices lead to; they are one count for a map.
+std::string scene_messages(const Scene& scene, const Stage& stage, int& next_label);
