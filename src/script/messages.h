@@ -1,10 +1,62 @@
-// Messages: what runs instead of the script while one is open.
+// Messages: what runs instead of the script while one is open, and everything that is shown with it.
 #pragma once
 
 #include "script/script.h"
 
-void message_step(gameSystem& game); // one step of the open message
-void scr_msg_clr(gameSystem& game);  // clears the lines and the choice
-void txt_spd_chg(gameSystem& game);  // the pace that the options say
+// The open message.
+enum MessageState { reads_text, waits_for_key, offers_choice, waits_for_moves, runs_codes, facility_open, jumps };
+void message_step(gameSystem& game);           // one step of it
+void next_msg_set(gameSystem& game);           // the page is done, and the message when its text has ended
+void msg_jmp_chk(gameSystem& game);            // follows the jump that a code asked for
+void scr_msg_clr(gameSystem& game);            // clears the lines and the choice
+void txt_spd_chg(gameSystem& game);            // the pace that the options say
+void read_message(gameSystem& game);           // fills a page from `scr_msg_idx` on
+std::string waits_for(const gameSystem& game); // why the message stands still, for people; empty when none is open
+
+// The question above its choices.
+void setSelScrMsg(gameSystem& game);
 void clearSelScrMsg(gameSystem& game);
+void drawTextScrMsg(gameSystem& game, int x, int y, int pitch);
+
+// Facilities that a message opens (variable 438 says which); the reading goes on behind their parameters.
+void msg_game_set(gameSystem& game);
+
+// Portraits: three places, 0 the middle, 1 left, 2 right.
+constexpr int no_speaker = 999, speaker_again = 998;
+struct Face {
+    int eyes, mouth, blush, eyes_kind, mouth_kind;
+};
+struct PortraitPlace {
+    int place, portrait;
+};
+PortraitPlace changeBustupPosition(gameSystem& game, std::u16string_view text, int at); // "2": a place; "x": its own
+void clear_face(gameSystem& game, int place);
+void req_name_bust_up(gameSystem& game, int name, int portrait, int place, const Face& face);
+void set_name_bust_up(gameSystem& game, int name);
 void init_name_bust_up(gameSystem& game); // no speaker has a portrait of its own
+void HoseiBupNameEnN(gameSystem& game);
+void name_bup_init(gameSystem& game, int character);
+
+// Notices at the top of the screen.
+int get_top_msg_idx(const gameSystem& game);  // a free slot, -1 none
+int get_top_msg_idx2(const gameSystem& game); // one without a text
+void del_msg_com(gameSystem& game, std::u16string_view line);
+std::u16string_view del_msg_str(std::u16string_view line); // the line without the notice's text
+
+// Balloons over figures.
+enum BalloonLife { balloon_ends_with_page = -2, balloon_ends_with_message = -3 };
+void show_balloon(gameSystem& game, int character, int kind, int life);
+void fukidasi_draw(gameSystem& game);
+int check_up_ptn(const gameSystem& game, int character); // its kind, -1 none
+
+// The record of what was said.
+void msg_rireki_set(gameSystem& game); // files the page in `save_now_scr_msg`
+void rireki_init(gameSystem& game);    // opens it
+
+// Animated figures of events: a table of patterns takes the place of their own.
+void start_figure_animation(gameSystem& game, int character, int table, int speed);
+void stop_figure_animation(gameSystem& game, int character);
+struct FigurePattern {
+    int image, pattern;
+};
+bool animated_figure(gameSystem& game, int character, FigurePattern& shown); // also sets `trans_mode`

@@ -33,3 +33,14 @@ void scr_msg_clr(gameSystem& game) { game.scr_msg_wait = 0; }
 void txt_spd_chg(gameSystem&) {}
 void clearSelScrMsg(gameSystem&) {}
 void init_name_bust_up(gameSystem&) {}
+void next_msg_set(gameSystem&) {}
+void msg_jmp_chk(gameSystem&) {}
+void setSelScrMsg(gameSystem&) {}
+void msg_game_set(gameSystem&) {}
+void clear_face(gameSystem&, int) {}
+void show_balloon(gameSystem&, int, int, int) {}
+void fukidasi_draw(gameSystem&) {}
+void rireki_init(gameSystem&) {}
+void start_figure_animation(gameSystem&, int, int, int) {}
+void stop_figure_animation(gameSystem&, int) {}
+bool animated_figure(gameSystem&, int, FigurePattern&) { return false; }

@@ -128,4 +128,46 @@ struct ScriptState {
 
     // The view that an event moves.
     Vec3f m_ViewPosition, m_TargetViewPosition;
+
+    // The page: `scr_msg` has its lines with their codes, `a_msg` without them.
+    Array<std::u16string, 10> a_msg;
+    int scr_msg_line, scr_msg_cnt_add;        // the line that is being filled; twentieths of a letter shown a step
+    int scr_msg_x, scr_msg_y;                 // where its codes believe that it stands
+    int scr_msg_user_x, scr_msg_user_y;       // where a text put it, x -1 nowhere
+    int bk_scr_msg_user_x, bk_scr_msg_user_y; // the same of the page before
+    int scr_msg_draw_flg_cnt, scr_msg_draw_flg_cnt_max;
+    sbyte scr_msg_up_flg, bk_scr_msg_up_flg, tbox_scr_msg_up_flg; // it stands higher
+    sbyte top_msg_flg;                  // the page is a notice at the top: 1 being read, 2 read
+    sbyte scr_yad_flg, bup_all_clr_flg; // done already by a code of this page
+    short cur_ofs_x;                    // moves all texts
+    bool quest_gray_flg;                // the line is grey, since it cannot be chosen
+
+    // Its choices. The question is the page before, kept while they are shown.
+    Array<std::u16string, 10> sel_scr_msg, sel_a_msg;
+    bool flagDrawSelScrMsg;
+    int can_idx, sel_cnt;                    // what the back key chooses, -1 nothing; marks read
+    int rnd_line_sta, rnd_line_end, rnd_idx; // lines between the marks, and their order, -1 as written
+    short scr_msg_sel_wait, shop_sel_wait;
+    sbyte tap_key_select;
+
+    // Where its text goes on.
+    int msg_jmp_lavel, msg_jmp_map, msg_if_jmp_cnt;
+
+    // Speakers, and the record of what they said.
+    short name_win_idx, bup_active_num;
+    int keep_scr_name_idx;
+    std::u16string keep_scr_name;
+    short scr_keep_msg_idx; // lines kept
+    ubyte rireki_key_wait;
+    sbyte genFlgKeep;
+    bool itemIdxKeepFlag; // opened from a message: `genFlg` comes back afterwards
+
+    // On which side each portrait was seen last, -1 unknown; and faces by speaker, number -1 free.
+    Array<int, 126> charBusupPosion;
+    int updateBustupPosion, firstBustupPosion, defBustupPosion;
+    Array<int, 50> def_face_name, def_face_chr, def_face_posi, def_face_type, def_face_mouth, def_face_tere,
+        def_face_sub_type, def_face_mouth_sub_type;
+
+    int battle_efe_idx;               // the effect asked for last
+    sbyte move_act_flg, map_jamp_flg; // asked for by a move
 };
