@@ -1,5 +1,6 @@
 #include "script_fixture.h"
 
+#include "data/treasure.h"
 #include "script/cast.h"
 #include "script/conditions.h"
 #include "script/events.h"
@@ -215,6 +216,51 @@ TEST_F(ScriptTest, WarpsOfTheCreationList)
     mes_chr_make_chk(game);
     worp_make_ctrl(game);
     EXPECT_EQ(game.worp_flg[0], 0);
+}
+
+TEST_F(ScriptTest, ABoxOfGold)
+{
+    int box = 0;
+    while (tbox_data[box].content != box_content::gold || tbox_data[box].amount == 0) ++box;
+    const int amount = tbox_data[box].amount * std::max<int>(tbox_data[box].extra, 1);
+    load(label(0) + Bytes{39} + ref(10) + waits + cells);
+    game.makParDat[0] = box;
+    game.makParCnt = 1;
+
+    game.scr_flg[flag.box_kind] = 99;
+    sint_set(game.scr_hensu, word.gold, 99999999);
+    steps(1);
+    EXPECT_EQ(game.scr_flg[flag.item_state], 2) << "a first look tells that the purse is full";
+    EXPECT_EQ(game.scr_flg[flag.box_kind], 5);
+    EXPECT_EQ(cell(10), 3);
+
+    game.scr_idx = game.scr_idxw;
+    sint_set(game.scr_hensu, word.gold, 100);
+    game.scr_flg[flag.box_kind] = 0;
+    steps(1);
+    EXPECT_EQ(sint_get(game.scr_hensu, word.gold), 100 + amount);
+    EXPECT_EQ(cell(10), 65535);
+}
+
+TEST_F(ScriptTest, AWalkGoesFromFigureToFigure)
+{
+    constexpr int walks = 1, reads = 2, led = 0x40000;
+    load(label(0) + Bytes{34} + ref(5) + Bytes{21} + ref(10) + number(9) + waits + label(5) + Bytes{0x81, 3, 1, 0x80} +
+         cells);
+    steps(2);
+    EXPECT_EQ(game.chr_mov_num, 3);
+    EXPECT_EQ(game.chr_mov_cod, 1);
+    EXPECT_EQ(game.chr_mov_flg, walks);
+    EXPECT_TRUE(game.gchr_flg[3] & led);
+
+    game.chr_mov_flg = reads;
+    game.gchr_object_y[3] = 60;
+    steps(1);
+    EXPECT_EQ(cell(10), 3) << "it has not arrived";
+    game.gchr_y[3] = 60;
+    steps(1);
+    EXPECT_EQ(cell(10), 9);
+    EXPECT_FALSE(game.gchr_flg[3] & led);
 }
 
 }
