@@ -18,11 +18,7 @@ void gctrl_map_png_set(gameSystem&, int, int) {}
 void KisetuNpcImgLoad(gameSystem&, int) {}
 void mov_yuka_chk_init(gameSystem&) {}
 void chara_worp(gameSystem&, int, int, int) {}
-void ply_next_pos_init(gameSystem&) {}
-void route_ctrl_init(gameSystem&, int) {}
-void route_ctrl_exec(gameSystem&) {}
 void sp_chr_save(gameSystem&) {}
-void fairy_narabi_reset(gameSystem&) {}
 
 void ply_act_init(gameSystem&, int, int) {}
 int ply_act_go(gameSystem&, int) { return 0; }
@@ -40,9 +36,6 @@ int ice_yuka_chk(gameSystem&) { return 0; }
 int mov_flo_dis_chk(gameSystem&, int, int, int) { return -1; }
 int kotei_flo_chk(const gameSystem&, int, int) { return 0; }
 
-void fairy_init(gameSystem&) {}
-void fairy_move_chk(gameSystem&) {}
-void fairy_end_ctrl(gameSystem& game) { game.fairy_end_flg = 0; }
 void fairy_draw(gameSystem&, int) {}
 
 int world_ride_pos_get(const gameSystem&, int, int) { return 0; }
@@ -55,10 +48,6 @@ void airship_ori_pos_hosei(gameSystem&) {}
 bool isAirShipWorpType(const gameSystem&) { return false; }
 void changeCharAirShipWorp2Char(gameSystem&) {}
 
-void touch_pos_chg_key(gameSystem&, long&, int) {}
-long ply_next_pos_key_get(gameSystem&) { return 0; }
-int get_ROUTE_CEL_SIZE(const gameSystem&) { return 60; }
-bool route_search_runs(const gameSystem&) { return false; }
 
 int map_data_get(gameSystem&, int, int) { return 0; }
 int map_hit_get(gameSystem&, int, int, int, int) { return 0; }

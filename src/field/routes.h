@@ -3,7 +3,7 @@
 
 #include "field/field.h"
 
-void touch_pos_chg_key(gameSystem& game, long& keys, int speed); // a tap's target becomes direction keys
+void touch_pos_chg_key(gameSystem& game, long& keys); // a tap's target becomes direction keys
 long ply_next_pos_key_get(gameSystem& game);
 int get_ROUTE_CEL_SIZE(const gameSystem& game);
 bool route_search_runs(const gameSystem& game);

@@ -157,7 +157,7 @@ int choose_movement(gameSystem& game, long pressed)
     return read_keys(game, pressed);
 }
 
-int read_direction(gameSystem& game, int speed)
+int read_direction(gameSystem& game)
 {
     game.itemIdx = game.itemIdxSta = 0;
     game.player_walk_end_flg_bk = 0;
@@ -168,7 +168,7 @@ int read_direction(gameSystem& game, int speed)
     long pressed = 0;
     if (!tapped_on_menu(game, tap.point)) {
         pressed = game.joy & ~long{game.mov_joy_old} & DEF_KEY_MOVE;
-        if (by_touch(game)) touch_pos_chg_key(game, pressed, speed);
+        if (by_touch(game)) touch_pos_chg_key(game, pressed);
         if (by_touch(game) && has_target(game)) game.jidou_muki = none;
     }
     if (pressed != 0)
@@ -186,7 +186,7 @@ int read_direction(gameSystem& game, int speed)
     return game.mov_vec;
 }
 
-int wanted_movement(gameSystem& game, int speed)
+int wanted_movement(gameSystem& game)
 {
     constexpr long stands_still = _KEY_DIR_SELECT | _KEY_DIR_0 | _KEY_DIR_1;
     int movement = none;
@@ -194,7 +194,7 @@ int wanted_movement(gameSystem& game, int speed)
         movement = game.gchr_muki[game.plyIdx];
         game.joy_wait = std::max(game.joy_wait, 3);
     } else if (!game.play_lock_cnt && !game.movKey && !game.pinch_flg && !(game.joy & stands_still)) {
-        movement = read_direction(game, speed);
+        movement = read_direction(game);
     }
     return movement == none && game.sys_save[option.walks_on] ? game.jidou_muki : movement;
 }
@@ -325,7 +325,7 @@ bool steer_player(gameSystem& game)
     if (game.menu_open_flg) drop_keys(game);
     game.ply_srp_cnt = 0;
     bool slid = false;
-    step.movement = wanted_movement(game, step.speed);
+    step.movement = wanted_movement(game);
     if (step.movement != none) {
         step.movement = turn(game, step.movement);
     } else {

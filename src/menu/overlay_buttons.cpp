@@ -114,6 +114,12 @@ constexpr QuickButton quick_buttons[]{
     {43, 832, true, 354, 29, never, can_spin},
 };
 
+void draw_icon(gameSystem& game, int icon, Pos2Int centre, int key, int alpha, int brightness)
+{
+    draw_zoom_type_button(game, icon, centre.x - get_ptn_width(game, icon) / 2,
+                          centre.y - get_ptn_height(game, icon) / 2, 100, key, alpha, brightness);
+}
+
 void draw_cursor(gameSystem& game, int x, int y)
 {
     if (IsKeyPad(game)) window_draw(game, x, y, frame_size, frame_size, cursor_style, 0, 100, 100);
@@ -131,7 +137,7 @@ void draw_quick_button(gameSystem& game, const QuickButton& button, bool answers
     const bool locked = button.locked(game);
     const int key = answers ? button.key : 0;
     draw_menu_icon_button(game, frame, x, y, 100, key, alpha, 100, x, y, frame_size, frame_size);
-    draw_zoom_type_button(game, button.icon, x + 5, y + 5, 100, key, alpha, locked ? 50 : 100);
+    draw_icon(game, button.icon, {x + frame_size / 2, y + frame_size / 2}, key, alpha, locked ? 50 : 100);
     if (locked) draw_ptn_sub2(game, lock, x + 5, y + 5, 80, 80, 0, alpha, 100);
     if (button.calls(game)) draw_badge(game, x, y, alpha);
     if (game.hard_key_now == button.cursor) draw_cursor(game, x, y);
@@ -159,8 +165,7 @@ void draw_toggle(gameSystem& game, int x, int y, int icon, Pos2Int icon_centre, 
 {
     const int key = answers ? KEY_DIR_SOFT2 : 0;
     draw_menu_icon_button(game, toggle_frame, x, y, 100, key, alpha, 100, touch.x, touch.y, touch.width, touch.height);
-    draw_zoom_type_button(game, icon, icon_centre.x - get_ptn_width(game, icon) / 2,
-                          icon_centre.y - get_ptn_height(game, icon) / 2, 100, key, alpha, 100);
+    draw_icon(game, icon, icon_centre, key, alpha, 100);
 }
 
 void draw_open_menu(gameSystem& game, int alpha)
@@ -198,7 +203,7 @@ void draw_top_menu_button(gameSystem& game, int x, int y)
 {
     const int alpha = get_top_field_menu_icon_alpha(game), key = game.menu_open_anime ? 0 : KEY_DIR_SOFT1;
     draw_menu_icon_button(game, frame, x, y, 100, key, alpha, 100, x, y, frame_size, frame_size);
-    draw_zoom_type_button(game, 812, x + 5, y + 5, 100, key, alpha, 100);
+    draw_icon(game, 812, {x + frame_size / 2, y + frame_size / 2}, key, alpha, 100);
     if (sub_quest_to_report(game))
         draw_badge(game, x, y, alpha);
     else

@@ -111,6 +111,9 @@ struct FieldState {
     short top_chg_flg;                               // the hop that changes who walks in front
     int top_chg_x, top_chg_y;                        // where the player stood when a touch began on it, -1 none
     short ply_next_pos_set_wait, ply_next_pos_wait, ply_next_talk_id;
+    int ply_next_pos_disp_x, ply_next_pos_disp_y; // what was tapped, for its marker; -1 none
+    std::vector<Pos2Int> route;                   // where the way there turns
+    int route_key_wait, route_stuck, route_last_x, route_last_y;
     long ply_next_pos_key; // keys that lead to where a tap sent the player
     sbyte ply_next_move_not_cnt;
     int chg_not_cnt, last_sepa_cnt; // steps without changes of the leader

@@ -4,6 +4,7 @@
 #include "core/phases.h"
 #include "field/control.h"
 #include "field/figures.h"
+#include "field/followers.h"
 #include "field/player.h"
 #include "game_fixture.h"
 #include "menu/menu.h"
@@ -254,6 +255,32 @@ TEST_F(FieldControl, AfterTheHopTheNextMemberWalksInFront)
         EXPECT_EQ(steps, 12);
         EXPECT_EQ(game.scr_hensu[word.leader_look], front);
     }
+}
+
+TEST_F(FieldControl, FollowersWalkOnTheLeadersTrailACellApart)
+{
+    for (int slot = 0; slot < 3; ++slot) game.scr_hensu[word.formation[slot]] = static_cast<short>(slot);
+    hen_player_reset(game);
+    game.scr_flg[flag.followers] = 1;
+    fairy_init(game);
+    const auto walk = [&](int dx, int dy, int steps) {
+        for (int i = 0; i < steps; ++i) {
+            game.gchr_x[0] = static_cast<short>(game.gchr_x[0] + dx);
+            game.gchr_y[0] = static_cast<short>(game.gchr_y[0] + dy);
+            fairy_move_chk(game);
+            fairy_move_chk(game); // who stands does not draw the others on
+        }
+    };
+    walk(6, 0, 20);
+    walk(0, 6, 5);
+    EXPECT_EQ((std::array{game.fairy_x[0], game.fairy_y[0]}), (std::array<short, 2>{90, 0}));
+    EXPECT_EQ((std::array{game.fairy_x[1], game.fairy_y[1]}), (std::array<short, 2>{30, 0}));
+    EXPECT_EQ(game.fairy_narabi[2], -1);
+
+    game.fairy_end_flg = 1;
+    for (int i = 0; i < 20; ++i) fairy_end_ctrl(game);
+    EXPECT_EQ(game.fairy_end_flg, 0);
+    EXPECT_EQ(game.fairy_x[1], game.gchr_x[0]);
 }
 
 TEST_F(FieldControl, FloorsHurtButNobodyFalls)

@@ -1,0 +1,211 @@
+// Walking where a tap points. The target becomes the direction keys that lead to it, so that nothing else need know.
+#include "field/routes.h"
+
+#include "field/figures.h"
+#include "field/movement.h"
+#include "field/route_search.h"
+#include "input/input.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace {
+
+constexpr int half_cell = 30, reach = 50; // how far ways lead, in half cells
+constexpr int nothing_tapped = -1, first_warp = 1000, blocked_ground = 9999;
+
+bool walks_straight(const gameSystem& game) { return game.sys_save[option.control_mode] == 1; }
+bool has_target(const gameSystem& game) { return game.ply_next_pos_x != -1 || game.ply_next_pos_y != -1; }
+Pos2Int player(const gameSystem& game) { return {game.gchr_x[game.plyIdx], game.gchr_y[game.plyIdx]}; }
+
+// A flick's last point counts as a touch.
+void take_flick(gameSystem& game)
+{
+    if (!game.flick_end_flg || game.touch_pos_x[0] != -1 || game.last_touch_pos_x[0] == -1) return;
+    game.touch_pos_x[0] = game.last_touch_pos_x[0];
+    game.touch_pos_y[0] = game.last_touch_pos_y[0];
+}
+
+int floor_to_cell(int pixels) { return (pixels < 0 ? pixels - 59 : pixels) / 60 * 60; }
+
+// The cell under the finger, in pixels; a zoomed view grows around the middle of the screen.
+bool read_tap(gameSystem& game, Pos2Int& cell)
+{
+    const float zoom = walks_straight(game) || game.layer_zoom[1] <= 0 ? 1 : game.layer_zoom[1];
+    if (game.touch_pos_x[0] != -1 && game.flick_start_x[0] == -1) {
+        const auto on_map = [&](int touch, int middle, int scroll) {
+            return floor_to_cell(scroll + middle + static_cast<int>(static_cast<float>(touch - middle) / zoom));
+        };
+        cell = {on_map(game.touch_pos_x[0], 480, game.scr_x), on_map(game.touch_pos_y[0], 320, game.scr_y)};
+        game.zoom_tx = zoom == 1 ? -1 : cell.x; // asked for again when the zoom has ended
+        game.zoom_ty = zoom == 1 ? -1 : cell.y;
+        return true;
+    }
+    if (game.zoom_tx == -1 || zoom != 1) return false;
+    cell = {game.zoom_tx, game.zoom_ty};
+    game.zoom_tx = game.zoom_ty = -1;
+    game.ply_next_pos_set_wait = 0;
+    game.route_key_wait = 0;
+    return true;
+}
+
+bool is_walkable(gameSystem& game, Pos2Int cell)
+{
+    return map_hit_get(game, game.plyIdx, cell.x / 60, cell.y / 60, 0) < game.atrWlk[1];
+}
+
+// A figure, first_warp + a warp, nothing_tapped, or blocked_ground.
+int tapped_thing(gameSystem& game, Pos2Int cell)
+{
+    const bool walkable = is_walkable(game, cell);
+    if (game.scr_flg[flag.ride]) return walkable ? nothing_tapped : blocked_ground;
+    if (const int box = chr_box_hit_chk(game, game.plyIdx, cell.x, cell.y); box >= 0) return box;
+    const int figure = chr_hit_chk_sub(game, game.plyIdx, cell.x + half_cell, cell.y + half_cell, 0, -1, false);
+    const bool parked_ship = figure == 1 && game.scr_hensu[word.field] <= 0;
+    if (figure >= 0 && !parked_ship) return figure;
+    if (!walkable) return walks_straight(game) ? blocked_ground : nothing_tapped;
+    const int warp = gctrl_worp_idx_search(game, game.plyIdx, cell.x, cell.y);
+    return warp >= 0 ? first_warp + warp : nothing_tapped;
+}
+
+void plan_route(gameSystem& game, Pos2Int cell, int tapped)
+{
+    const int p = game.plyIdx;
+    const auto is_free = [&](Pos2Int at) {
+        const int x = at.x * half_cell, y = at.y * half_cell;
+        if (land_hit_chk(game, p, x, y) != 1 || squ_hit_chk(game, p, x, y, 0) >= 0) return false;
+        const int warp = gctrl_worp_idx_search(game, p, x, y); // others than the one tapped are walked around
+        return warp < 0 || tapped == first_warp + warp ||
+               gctrl_worp_idx_search(game, p, player(game).x, player(game).y) == warp;
+    };
+    const auto rounded = [](int pixels) { return (pixels + half_cell / 2) / half_cell; };
+    const Pos2Int from{rounded(player(game).x), rounded(player(game).y)}, to{cell.x / half_cell, cell.y / half_cell};
+    game.route.clear();
+    if (!game.scr_flg[flag.ride]) {
+        game.route.push_back(from);
+        for (const Pos2Int& turn : find_route(from, to, reach, is_free)) game.route.push_back(turn);
+    }
+    const bool faces_it = tapped >= 0 && tapped < figures; // the last step turns towards whom one wants to talk to
+    if (game.route.empty() || faces_it) game.route.push_back(to);
+    for (Pos2Int& turn : game.route) turn = {turn.x * half_cell, turn.y * half_cell};
+}
+
+void next_waypoint(gameSystem& game)
+{
+    if (game.route.empty()) return ply_next_pos_init(game);
+    game.ply_next_pos_x = game.route.front().x;
+    game.ply_next_pos_y = game.route.front().y;
+    game.route.erase(game.route.begin());
+    game.route_stuck = 0;
+}
+
+void set_target(gameSystem& game, Pos2Int cell)
+{
+    const int tapped = tapped_thing(game, cell);
+    if (walks_straight(game))
+        game.route = {cell};
+    else
+        plan_route(game, cell, tapped);
+    next_waypoint(game);
+    game.ply_next_talk_id = static_cast<short>(tapped);
+    game.ply_next_pos_disp_x = cell.x;
+    game.ply_next_pos_disp_y = cell.y;
+    game.ply_next_pos_set_wait = 8;
+}
+
+void take_tap(gameSystem& game)
+{
+    Pos2Int cell{};
+    if (!read_tap(game, cell)) return;
+    if (game.ply_next_pos_wait != 0) return touch_pos_clr(game);
+    if (game.ply_next_pos_set_wait > 0 || game.route_key_wait > 0) return;
+    const bool inside = cell.x >= 0 && cell.y >= 0 && cell.x < game.map_size_x * 60 && cell.y < game.map_size_y * 60;
+    const bool already_there = cell.x == player(game).x && cell.y == player(game).y;
+    const bool same = has_target(game) && cell.x == game.ply_next_pos_disp_x && cell.y == game.ply_next_pos_disp_y;
+    if (inside && !already_there && !same) set_target(game, cell);
+}
+
+long horizontal(int distance, int speed)
+{
+    return distance <= -speed ? _KEY_DIR_LEFT : distance >= speed ? _KEY_DIR_RIGHT : 0L;
+}
+
+long vertical(int distance, int speed)
+{
+    return distance <= -speed ? _KEY_DIR_UP : distance >= speed ? _KEY_DIR_DOWN : 0L;
+}
+
+// Whoever does not come on for some steps gives up.
+bool is_stuck(gameSystem& game)
+{
+    constexpr int patience = 5;
+    const Pos2Int at = player(game);
+    const bool moved = at.x != game.route_last_x || at.y != game.route_last_y;
+    game.route_last_x = at.x;
+    game.route_last_y = at.y;
+    game.route_stuck = moved ? 0 : game.route_stuck + 1;
+    return game.route_stuck >= patience;
+}
+
+}
+
+void touch_pos_chg_key(gameSystem& game, long& keys)
+{
+    game.ply_next_pos_key = 0;
+    take_flick(game);
+    if (game.joy & DEF_KEY_MOVE || keys != 0) {
+        if (has_target(game)) ply_next_pos_init(game);
+        return;
+    }
+    take_tap(game);
+    while (has_target(game)) {
+        keys = ply_next_pos_key_get(game);
+        if (keys != 0) break;
+        next_waypoint(game);
+    }
+    if (has_target(game) && is_stuck(game)) {
+        ply_next_pos_init(game);
+        keys = 0;
+    }
+    game.ply_next_pos_key = keys;
+}
+
+long ply_next_pos_key_get(gameSystem& game)
+{
+    if (!has_target(game)) return 0;
+    const int speed = std::max(1, 60 / game.cel_move_cnt);
+    const int dx = game.ply_next_pos_x - player(game).x, dy = game.ply_next_pos_y - player(game).y;
+    const long x = horizontal(dx, speed), y = vertical(dy, speed);
+    if (walks_straight(game)) return x | y;
+    return x != 0 ? x : y; // ways turn at right angles: only the first, which lines up with the cells, has both
+}
+
+int get_ROUTE_CEL_SIZE(const gameSystem& game)
+{
+    const bool on_foot_in_field = game.scr_flg[flag.ride] == 0 && game.scr_hensu[word.field] > 0;
+    return on_foot_in_field ? 60 / game.cel_move_cnt : half_cell;
+}
+
+bool route_search_runs(const gameSystem& game) { return !game.route.empty() || has_target(game); }
+
+void ply_next_pos_init(gameSystem& game)
+{
+    game.ply_next_pos_x = game.ply_next_pos_y = game.ply_next_pos_disp_x = game.ply_next_pos_disp_y = -1;
+    game.ply_next_talk_id = nothing_tapped;
+    game.ply_next_pos_key = 0;
+    game.ply_next_move_not_cnt = 0;
+    game.route_stuck = 0;
+    game.route.clear();
+}
+
+// Mode 0 drops the way; others also let no tap through for a moment.
+void route_ctrl_init(gameSystem& game, int mode)
+{
+    game.route.clear();
+    if (mode != 0) game.route_key_wait = 8;
+}
+
+void route_ctrl_exec(gameSystem& game)
+{
+    if (game.route_key_wait > 0) --game.route_key_wait;
+}
