@@ -1,8 +1,8 @@
 // Lays every picture and figure of the data set side by side, to look them over.
-#include "glb_reader.hpp"
-#include "image.hpp"
-#include "parallel.hpp"
-#include "stage.hpp"
+#include "glb_reader.h"
+#include "image.h"
+#include "parallel.h"
+#include "stage.h"
 
 #include <algorithm>
 #include <cairo.h>

@@ -1,9 +1,9 @@
 // The dolls that skills summon, and the round shadow below whoever fights.
-#include "bestiary.hpp"
-#include "glb.hpp"
-#include "model.hpp"
-#include "parallel.hpp"
-#include "sculptures.hpp"
+#include "bestiary.h"
+#include "glb.h"
+#include "model.h"
+#include "parallel.h"
+#include "sculptures.h"
 
 #include <filesystem>
 #include <fstream>
@@ -12,28 +12,32 @@
 
 namespace {
 
-void save(const std::vector<uint8_t>& model, const std::filesystem::path& path) {
+void save(const std::vector<uint8_t>& model, const std::filesystem::path& path)
+{
     std::ofstream(path, std::ios::binary)
         .write(reinterpret_cast<const char*>(model.data()), std::streamsize(model.size()));
 }
 
 // Stands upright, one unit wide; the game lays it down and stretches it.
-std::vector<uint8_t> roundShadow() {
+std::vector<uint8_t> round_shadow()
+{
     MeshData disc;
     constexpr int corners = 24;
-    disc.addVertex({0, 0, 0}, {0, 0, 1}, {0, 0});
+    disc.add_vertex({0, 0, 0}, {0, 0, 1}, {0, 0});
     for (int i = 0; i < corners; ++i) {
         const float angle = 6.2831853f * float(i) / corners;
-        disc.addVertex({0.5f * std::sin(angle), 0.5f * std::cos(angle), 0}, {0, 0, 1}, {0, 0});
+        disc.add_vertex({0.5f * std::sin(angle), 0.5f * std::cos(angle), 0}, {0, 0, 1}, {0, 0});
         for (const int corner : {0, 1 + i, 1 + (i + 1) % corners}) disc.indices.push_back(uint16_t(corner));
     }
     GlbWriter writer;
-    return writer.finish(writer.addNode("S", glm::vec3(0), writer.addMesh(disc, GlbMaterial::Shadow), {}), Image(1, 1));
+    return writer.finish(writer.add_node("S", glm::vec3(0), writer.add_mesh(disc, GlbMaterial::Shadow), {}),
+                         Image(1, 1));
 }
 
-}  // namespace
+} // namespace
 
-int main(int count, char** arguments) try {
+int main(int count, char** arguments)
+try {
     if (count != 4) {
         std::cerr << "usage: forge-dolls PALETTE SOURCE-FOLDER OUTPUT-FOLDER\n";
         return 2;
@@ -41,14 +45,14 @@ int main(int count, char** arguments) try {
     const Bestiary dolls(arguments[1], arguments[2], "dolls");
     const std::filesystem::path output = arguments[3];
     for (const char* folder : {"hitogata", "chr"}) std::filesystem::create_directories(output / folder);
-    save(roundShadow(), output / "chr/S.glb");
-    inParallel(dolls.beasts.size(), [&](size_t i) {
+    save(round_shadow(), output / "chr/S.glb");
+    in_parallel(dolls.beasts.size(), [&](size_t i) {
         const Beast& doll = dolls.beasts[i];
         std::ostringstream name;
         name << "hitogata" << std::setw(2) << std::setfill('0') << doll.number;
         const Creature creature = sculpt(doll.name);
         const Image texture = creature.texture().painted(doll.coloured(0, dolls.palette));
-        save(buildModel(name.str(), creature, doll.bones, texture), output / "hitogata" / (name.str() + ".glb"));
+        save(build_model(name.str(), creature, doll.bones, texture), output / "hitogata" / (name.str() + ".glb"));
     });
 } catch (const std::exception& error) {
     std::cerr << "forge-dolls: " << error.what() << '\n';

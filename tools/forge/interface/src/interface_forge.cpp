@@ -1,13 +1,13 @@
 // Makes every file of the interface: interface-forge SOURCES OUTPUT [OUTPUT OF THE CHARACTER AND CREATURE FORGE ...]
 
-#include "logo_model.hpp"
-#include "parallel.hpp"
-#include "portraits.hpp"
-#include "sheet.hpp"
-#include "text_files.hpp"
-#include "title_landscape.hpp"
-#include "views.hpp"
-#include "world_picture.hpp"
+#include "logo_model.h"
+#include "parallel.h"
+#include "portraits.h"
+#include "sheet.h"
+#include "text_files.h"
+#include "title_landscape.h"
+#include "views.h"
+#include "world_picture.h"
 
 #include <fstream>
 #include <iostream>

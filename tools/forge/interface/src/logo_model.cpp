@@ -1,4 +1,4 @@
-#include "logo_model.hpp"
+#include "logo_model.h"
 
 #include <bit>
 #include <fstream>

@@ -1,4 +1,4 @@
-#include "pictures_of_others.hpp"
+#include "pictures_of_others.h"
 
 #include <fstream>
 #include <iostream>

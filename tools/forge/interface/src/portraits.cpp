@@ -1,6 +1,6 @@
-#include "portraits.hpp"
+#include "portraits.h"
 
-#include "sheet.hpp"
+#include "sheet.h"
 
 #include <algorithm>
 #include <array>

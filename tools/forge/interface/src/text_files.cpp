@@ -1,4 +1,4 @@
-#include "text_files.hpp"
+#include "text_files.h"
 
 #include <iconv.h>
 

@@ -1,6 +1,6 @@
-#include "views.hpp"
+#include "views.h"
 
-#include "manifest.hpp"
+#include "manifest.h"
 
 #include <array>
 #include <fstream>

@@ -1,7 +1,7 @@
-#include "world_picture.hpp"
+#include "world_picture.h"
 
-#include "canvas.hpp"
-#include "noise.hpp"
+#include "canvas.h"
+#include "noise.h"
 
 #include <fstream>
 #include <map>

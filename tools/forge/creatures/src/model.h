@@ -1,0 +1,8 @@
+#pragma once
+#include "creature.h"
+
+constexpr float units_per_pixel = 1 / 40.0f; // as for the heroes
+
+// The finished .glb file with the texture inside. `bones` are the joints that must have a certain number there.
+std::vector<uint8_t> build_model(const std::string& name, const Creature& creature,
+                                 const std::map<int, std::string>& bones, const Image& texture);

@@ -1,6 +1,0 @@
-#pragma once
-
-#include "drawings.hpp"
-
-// The crest of the title: a flat square with one texture.
-void write_logo_model(const Drawings& drawings, const std::filesystem::path& path);

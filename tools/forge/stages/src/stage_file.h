@@ -1,0 +1,15 @@
+// Writes a stage as .glb: nodes "land", "option" and "effect", one texture, one looped clip.
+#pragma once
+
+#include "effects.h"
+
+#include <filesystem>
+
+struct StageFile {
+    std::string name;
+    Sheet land, option;
+    std::vector<Swarm> effects;
+    Picture texture;
+};
+
+void write_stage(const StageFile& stage, const std::filesystem::path& path);
