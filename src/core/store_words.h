@@ -59,7 +59,14 @@ struct HensuWords {
     Span party_status{4728}, controlled{4729}; // PartyStatus; which of the two leaders
     Span field_hp{4579, 2};                    // of members 0 and 1
     Span kept_x{4575, 2}, kept_y{4577, 2};     // where each leader was left
-    Span leader_map{4591, 2};
+    Span leader_map{4591, 2}, leader_x{4593, 2}, leader_y{4595, 2};
+    Span player_made_x{457}, player_made_y{458};
+    Span arrival_x{1272}, arrival_y{1273}, arrival_facing{477}; // where the script has the player who came by a warp
+    Span floor_mark_saved{1227, 3};                             // part, column, row of the floor that hurt last
+    Span of_the_visit{40, 20};                                  // 0 whenever a map is entered afresh
+    // Figures that keep place and look while the player stays: how many, then each one's.
+    Span lasting_count{4597}, lasting_x{4601, 20}, lasting_y{4621, 20}, lasting_figure{4641, 20},
+        lasting_image{4661, 20}, lasting_facing{4681, 20};
     Span leader_fixed{466};
     Span world_x{412}, world_y{413}, ship_x{414}, ship_y{415}, airship_x{405}, airship_y{406};
     Span moving_facing{404};
@@ -125,7 +132,8 @@ struct FlgBytes {
     Span bit_sets{6, 4};
     Span events_done{230, 170};
     Span script_busy{35};
-    Span view_stays{13};
+    Span view_stays{13}, view_leaves_map{63}, view_eases{167}, pauses{136}; // pauses 2: of views are skipped
+    Span map_still{139}, hero_is_faint{79};
     Span map_entry{6800, 50}; // how each map is entered for the first time
     Span fades_in{60}, warp_wipe{53}, warp_reloads{1448};
     Span parked_ship{54}, parked_airship{58}, parked_airship2{65}, airship_takes_off{62}, facing_airship2{31};
@@ -165,7 +173,7 @@ struct SysSaveBytes {
     Span touch_mode{62}, pad_size{42};  // the last of each kind
     Span two_buttons{13}, walks_on{51}; // two action buttons; the player walks on by itself
     Span pot_locked{255};               // since the clock was changed
-    Span walk_speed{24};
+    Span walk_speed{24}, top_speed{9};
     Span battle_shortcut{45}, touch_particle{46}, command_side{61}, command_memory{64}, minimap_range{65},
         minimap_size{266}, sharing{72}, target_mode{88}, battle_speed{144};
     Span quality{145}; // 0 speed, 1 standard, 2 high
@@ -196,7 +204,10 @@ namespace store_check {
 struct Shared {
     Span a, b;
 };
-inline constexpr std::array<Shared, 1> meant{{{{6800, 50}, {6816}}}}; // the story resets one map's entry
+inline constexpr std::array<Shared, 2> meant{{
+    {{6800, 50}, {6816}},     // the story resets one map's entry
+    {{4681, 20}, {4685, 18}}, // a map has one or two lasting figures
+}};
 
 template <class Names> constexpr bool places_apart(const Names& names, int size)
 {

@@ -42,3 +42,21 @@ void map_name_idx2_reset(gameSystem& game);
 void MapNameReset(gameSystem& game);
 void mini_map_draw(gameSystem& game);
 void map_top_obj_chk(gameSystem& game); // what drifts over the map where the player stands
+void map_top_obj_init(gameSystem& game);
+void map_top_obj_draw(gameSystem& game);
+void map_top_obj_draw2(gameSystem& game); // its tint over the whole screen
+void map_top_obj_ofs_add(gameSystem& game, int x, int y);
+void map_top_obj_wind_set(gameSystem& game, int direction);
+void top_half_draw(gameSystem& game); // the tint of the player's area
+void snow_draw(gameSystem& game);
+void SnowObjClear(gameSystem& game);
+void draw_image_effects(gameSystem& game);
+
+// Lights follow what the map shows; figures may carry one.
+void set_light_view(gameSystem& game, Pos2Int scroll);
+void flash_map_lights(gameSystem& game);
+void CreateCharMapLightCtrl(gameSystem& game, int character);
+
+// An effect that goes with a figure.
+ObjectId make_map_effect(gameSystem& game, int kind, Pos2Int at, float alpha);
+void move_map_effect(gameSystem& game, ObjectId effect, Pos2Int at);

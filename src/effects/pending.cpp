@@ -27,3 +27,17 @@ void draw_req_effect(gameSystem&) {}
 void draw_2d_req_init(gameSystem&) {}
 void SetWorldSnowWeight(gameSystem&, int) {}
 void map_top_obj_chk(gameSystem&) {}
+void map_top_obj_init(gameSystem&) {}
+void map_top_obj_draw(gameSystem&) {}
+void map_top_obj_draw2(gameSystem&) {}
+void map_top_obj_ofs_add(gameSystem&, int, int) {}
+void map_top_obj_wind_set(gameSystem&, int) {}
+void top_half_draw(gameSystem&) {}
+void snow_draw(gameSystem&) {}
+void SnowObjClear(gameSystem&) {}
+void draw_image_effects(gameSystem&) {}
+void set_light_view(gameSystem&, Pos2Int) {}
+void flash_map_lights(gameSystem&) {}
+void CreateCharMapLightCtrl(gameSystem&, int) {}
+ObjectId make_map_effect(gameSystem&, int, Pos2Int, float) { return {}; }
+void move_map_effect(gameSystem&, ObjectId, Pos2Int) {}

@@ -12,3 +12,4 @@ int ice_yuka_chk(gameSystem& game);
 int mov_flo_dis_chk(gameSystem& game, int character, int ofsx, int ofsy); // the moving floor below it, -1 none
 void kotei_flo_init(gameSystem& game);
 int kotei_flo_chk(const gameSystem& game, int x, int y);
+void mov_flor_init(gameSystem& game, int character); // the figure is a floor that moves

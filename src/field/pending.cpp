@@ -9,16 +9,8 @@
 #include "field/vehicles.h"
 #include "field/view.h"
 
-bool coroutine_map_res_read(gameSystem& game)
-{
-    game.coroutine_pha = 0;
-    return true;
-}
-void gctrl_map_png_set(gameSystem&, int, int) {}
-void KisetuNpcImgLoad(gameSystem&, int) {}
 void mov_yuka_chk_init(gameSystem&) {}
 void chara_worp(gameSystem&, int, int, int) {}
-void sp_chr_save(gameSystem&) {}
 
 void ply_act_init(gameSystem&, int, int) {}
 int ply_act_go(gameSystem&, int) { return 0; }
@@ -118,31 +110,6 @@ bool IsUpCharMultiLevelCrossing(const gameSystem&, int) { return false; }
 bool IsGchrHeightStep(const gameSystem&, int) { return false; }
 int GetGchrHeightLow(const gameSystem&, int) { return 1; }
 
-bool gchr_chk_life(const gameSystem& game, int character) { return (game.gchr_flg[character] & 0x11) == 1; }
-void gchr_ptn_add(gameSystem&, int, int) {}
-int move_muki_get(const gameSystem&, int, int, int, int) { return 3; }
-void gctrl_play_pos_set(gameSystem&, int) {}
-void gctrl_play_muki_set(gameSystem&, int) {}
-void set_eat_data(gameSystem&, int, int) {}
-
-void view_scrl_ctrl(gameSystem&) {}
-void gctrl_v2_ctrl_draw(gameSystem&) {}
-void gctrl_char_view_change(gameSystem&, int) {}
-int gctrl_v2_chr_view_idx_area_get(const gameSystem&, int) { return -1; }
-int v2_chr_view_chk(const gameSystem&, int) { return -1; }
-bool chk_scr_area(const gameSystem&, int, int, int, int) { return true; }
-bool chk_scr_area(const gameSystem&, int, int, int, int, int) { return true; }
-bool speed_max_chk(const gameSystem&) { return false; }
-int gctrl_map_png_idx_get(const gameSystem&) { return -1; }
-
-void gchr_Chara(gameSystem&, int, const NewFigure&) {}
-void gchr_Reset(gameSystem&, int) {}
 void kotei_flo_init(gameSystem&) {}
-int get_map_item_cnt(const gameSystem&, int) { return 0; }
-void tbox_open(gameSystem&, int, int) {}
-void tbx_open_set(gameSystem&, int) {}
-void tbox_chr_make(gameSystem&) {}
-Pos2Int GetPlayerScrollPointer(gameSystem&, int x, int y, int width, int height, int)
-{
-    return {x - width / 2 + 30, y - height / 2 + 30};
-}
+void mov_flor_init(gameSystem&, int) {}
+void route_search_loop(gameSystem&, int, int) {}

@@ -9,6 +9,7 @@
 #include <memory>
 #include <span>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 struct Texture;
@@ -16,6 +17,7 @@ struct Texture;
 
 // Loads picture name_NNN into a slot, and its cuts as patterns from ptnIdx on; -1 takes none.
 void image_ptn_set_name_png(gameSystem& game, std::string_view name, int imgIdx, int ptnIdx, int num);
+std::vector<RectInt> picture_cuts(const gameSystem& game, std::string_view name, int num); // of picture name_NNN
 void load_system_picture(gameSystem& game, SystemPictureId id);         // where its row of the table says
 int image_set_png(gameSystem& game, std::string_view name, int imgIdx); // no patterns; the texture, or -1
 void image_delete(gameSystem& game, int imgIdx);

@@ -4,6 +4,7 @@
 #include "resources/packed.h"
 #include "resources/work.h"
 
+#include <algorithm>
 #include <charconv>
 
 namespace {
@@ -30,23 +31,34 @@ std::string numbered(std::string_view name, int number)
     return std::string(name) + '_' + std::string(digits.size() < 3 ? 3 - digits.size() : 0, '0') + digits;
 }
 
-// A line for each pattern: x, y, width, height.
-void read_cuts(gameSystem& game, std::string_view name, int slot, int first)
+// A line for each cut: x, y, width, height.
+std::vector<RectInt> read_cuts(const gameSystem& game, std::string_view name)
 {
+    std::vector<RectInt> cuts;
     const auto bytes = read_asset(game, name, engine::AssetKind::cuts);
-    if (!bytes) return;
+    if (!bytes) return cuts;
     const char* at = reinterpret_cast<const char*>(bytes->data());
     const char* const end = at + bytes->size();
-    for (int ptn = first; ptn <= last_pattern; ++ptn) {
-        std::array<short, 4> cut;
-        for (short& value : cut) {
+    while (true) {
+        RectInt cut;
+        for (int* value : {&cut.x, &cut.y, &cut.width, &cut.height}) {
             while (at < end && static_cast<unsigned char>(*at) <= ' ') ++at;
-            const auto [next, error] = std::from_chars(at, end, value);
-            if (error != std::errc()) return;
+            const auto [next, error] = std::from_chars(at, end, *value);
+            if (error != std::errc()) return cuts;
             at = next;
         }
-        std::copy(cut.begin(), cut.end(), &game.all_ptn[ptn * 4]);
+        cuts.push_back(cut);
+    }
+}
+
+void set_patterns(gameSystem& game, std::string_view name, int slot, int first)
+{
+    int ptn = first;
+    for (const RectInt& cut : read_cuts(game, name)) {
+        if (ptn > last_pattern) return;
         game.all_idx[ptn] = static_cast<short>(slot);
+        const std::array cells{cut.x, cut.y, cut.width, cut.height};
+        std::ranges::transform(cells, &game.all_ptn[4 * ptn++], [](int value) { return static_cast<short>(value); });
     }
 }
 
@@ -89,8 +101,13 @@ void image_ptn_set_name_png(gameSystem& game, std::string_view name, int imgIdx,
     const std::string file = numbered(name, num);
     Iimage_free(game, imgIdx);
     game.shared_data.all_img[imgIdx] = makeTexture_png(game, imgIdx, file);
-    if (game.shared_data.all_img[imgIdx] != -1 && ptnIdx >= 0) read_cuts(game, file, imgIdx, ptnIdx);
+    if (game.shared_data.all_img[imgIdx] != -1 && ptnIdx >= 0) set_patterns(game, file, imgIdx, ptnIdx);
     game.img_type_tbl[imgIdx] = 1;
+}
+
+std::vector<RectInt> picture_cuts(const gameSystem& game, std::string_view name, int num)
+{
+    return read_cuts(game, numbered(name, num));
 }
 
 int image_set_png(gameSystem& game, std::string_view name, int imgIdx)

@@ -1,6 +1,7 @@
 // The field map and its 190 characters.
 #pragma once
 
+#include "core/object_id.h"
 #include "core/types.h"
 
 #include <vector>
@@ -181,4 +182,23 @@ struct FieldState {
     int view_start_x, view_start_y, view_spd, view_time, view_count;
     int scr_tobi_flg;       // a hop to another place of the map is under way
     int tboxIdx, kakoi_cnt; // the first treasure box among the figures; how many figures enclose others
+
+    // The view that is being drawn: its size in cells and pixels, and where it lies on the screen.
+    int scr_put_size_x, scr_put_size_y, scr_put_dot_size_x, scr_put_dot_size_y, scr_ofs_x, scr_ofs_y;
+    bool scr_loop_flg;      // the map goes round, as the world does
+    short map_stop_err_ofx; // figures of a narrow area stand this much further right
+    int movTim;             // steps of what bobs on the map
+    short top_draw_cnt;     // figures over everything, see top_draw_chr_req
+    // Once round the world since the route was made: at all, for the first time, and where the player was then.
+    bool m_IsMapLoopH, m_IsMapLoopV, m_IsMapLoopAfterH, m_IsMapLoopAfterV;
+    int m_MapLoopAfterPosX, m_MapLoopAfterPosY;
+    short ply_next_pos_disp_x, ply_next_pos_disp_y; // the marker of a tap, -1 none
+
+    sbyte scr_stop_cnt;
+    int scr_stop_idx; // the part of the map in which the view stays
+    Array<short, 300, 230> map_data_MLC1, map_data_MLC2;
+
+    int obj_chr_idx, mst_chr_idx; // the first figures that scripts may fill, 190 none
+    Array<ObjectId, 190> gchr_efe_obj;
+    sbyte gchr_idling_chg, gchr_idling_chg_cnt; // the hero's second pose at rest, and when it may change
 };

@@ -1,0 +1,323 @@
+// A figure enters the map, as a script or a treasure table wants it.
+#include "core/table.h"
+#include "data/fields.h"
+#include "data/treasure.h"
+#include "data/walking.h"
+#include "effects/effects.h"
+#include "field/figures.h"
+#include "field/floors.h"
+#include "field/maps.h"
+#include "field/movement.h"
+#include "field/vehicles.h"
+
+namespace {
+
+enum Image { small_box = 52, box = 54, ship = 118, airship = 119 };
+enum Movement { waits = 1, moving_floor = 5, walks_on = 10, last_walks_on = 13 };
+constexpr int offset_from = 100; // higher shifts move the picture alone
+constexpr int talk_keeps_facing = 0x8000;
+
+struct Spot {
+    short x, y;
+    sbyte facing;
+};
+
+// What a figure does from the start.
+struct Thinking {
+    unsigned flags;
+    int more_flags;
+};
+constexpr std::array<Thinking, 12> thinkings{{{0, 0},
+                                              {figure_slides, 0},
+                                              {figure_blinks, 0},
+                                              {figure_keeps_facing, 0},
+                                              {figure_keeps_facing, 0x8},
+                                              {figure_slides | figure_keeps_facing, 0x8},
+                                              {figure_spins, 0},
+                                              {figure_hops, 0},
+                                              {figure_trembles, 0},
+                                              {0, 0},
+                                              {0x200000, 0},
+                                              {figure_fades_with_zoom, 0}}};
+enum { thinks_hops = 7, thinks_trembles = 8, thinks_glows = 9 };
+
+bool is_walking_player(const gameSystem& game, int character)
+{
+    return character == game.plyIdx && game.scr_flg[flag.ride] == 0 && !IsWorldMap(game);
+}
+
+// The player comes out of the warp that it took, not where the script has it.
+void arrive_by_warp(gameSystem& game, Spot& spot)
+{
+    game.scr_hensu[word.arrival_x] = spot.x;
+    game.scr_hensu[word.arrival_y] = spot.y;
+    game.scr_hensu[word.arrival_facing] = spot.facing;
+    if (game.worpPosX >= 0)
+        spot = {static_cast<short>(game.worpPosX), static_cast<short>(game.worpPosY),
+                static_cast<sbyte>(game.worpMuki & 3)};
+    if (game.worpFlg == 2 || game.worpFlg == 4) game.worpWalk = 0;
+    game.worpFlg = 0;
+}
+
+// Shifts place the figure between cells, or its picture alone. A box has other things there.
+void shift(gameSystem& game, int character, const NewFigure& figure, Spot& spot)
+{
+    const int i = character;
+    game.gchr_ofs_x[i] = game.gchr_ofs_y[i] = 0;
+    if (figure.image == box) return;
+    if (figure.def2 > offset_from)
+        game.gchr_ofs_x[i] = static_cast<sbyte>(figure.def2 - offset_from);
+    else
+        spot.x = static_cast<short>(spot.x + figure.def2);
+    if (figure.speed > offset_from)
+        game.gchr_ofs_y[i] = static_cast<sbyte>(figure.speed - offset_from);
+    else
+        spot.y = static_cast<short>(spot.y + figure.speed);
+}
+
+void stand_at(gameSystem& game, int character, Spot spot)
+{
+    const int i = character;
+    game.gchr_x[i] = game.gchr_object_x[i] = game.gchr_old_x[i] = spot.x;
+    game.gchr_y[i] = game.gchr_object_y[i] = game.gchr_old_y[i] = spot.y;
+}
+
+void start_from(gameSystem& game, int character, Spot spot)
+{
+    const int i = character;
+    game.gchr_make_x[i] = spot.x;
+    game.gchr_make_y[i] = spot.y;
+    game.gchr_muki[i] = game.gchr_move_muki[i] = game.gchr_make_muki[i] = spot.facing;
+}
+
+void set_size(gameSystem& game, int character, const NewFigure& figure)
+{
+    const bool is_box = figure.image == box;
+    game.gchr_atr_size_x[character] = is_box ? cell_size : figure.str * cell_size;
+    game.gchr_atr_size_y[character] = is_box ? cell_size : figure.def1 * cell_size;
+    if (is_walking_player(game, character)) game.gchr_atr_size_y[character] -= get_PlayerHoseiY(game);
+}
+
+// 0 and what is out of range count as solid; from 101 on the same again without a shadow.
+void set_opacity(gameSystem& game, int character, int alpha)
+{
+    constexpr int without_shadow = 100, unseen = 1;
+    if (character == game.plyIdx && game.m_MapInEveTyp == static_cast<int>(EMapInEveTyp::HidePlayer)) {
+        game.gchr_alpha[character] = 0;
+        return;
+    }
+    if (alpha > without_shadow) {
+        game.gchr_flg[character] |= figure_without_shadow;
+        alpha -= without_shadow;
+    }
+    game.gchr_alpha[character] = static_cast<sbyte>(alpha == unseen ? 0 : alpha >= 2 && alpha <= 100 ? alpha : 100);
+}
+
+void be_at_rest(gameSystem& game, int character)
+{
+    const int i = character;
+    for (auto* count : {&game.gchr_ptn_cnt, &game.gchr_think_cnt, &game.gchr_act_cnt, &game.gchr_muki_chg,
+                        &game.gchr_stp_cnt, &game.gchr_rot_add, &game.gchr_add_pru_cnt, &game.gchr_rot_add_frame,
+                        &game.gchr_ang_idx, &game.gchr_blend_add_cnt})
+        (*count)[i] = 0;
+    for (auto* height : {&game.gchr_bef_z, &game.gchr_z, &game.gchr_object_z, &game.gchr_old_z, &game.gchr_make_z})
+        (*height)[i] = 0;
+    game.gchr_add_pru[i] = 0;
+    game.gchr_talk_flg[i] = -1;
+    game.gchr_object_muki[i] = -1;
+    game.gchr_atr_type[i] = 1;
+    game.gchr_spd[i] = 12;
+    game.gchr_bas_spd[i] = 8;
+}
+
+void start_thinking(gameSystem& game, int character, int thinking)
+{
+    const int i = character;
+    const Thinking start = row_or(thinkings, thinking);
+    game.gchr_flg[i] |= start.flags;
+    game.gchr_flg2[i] |= start.more_flags;
+    if (thinking == thinks_hops) {
+        constexpr int hop = 2;
+        game.gchr_old_z[i] = 10 * hop + 1; // again and again
+        game.gchr_make_z[i] = game.gchr_object_z[i] = pyon_spd_tbl[hop].speed;
+        game.gchr_pyon_wait[i] = game.gchr_pyon_wait_add[i] = 2;
+    } else if (thinking == thinks_trembles) {
+        game.gchr_add_pru[i] = 1;
+        game.gchr_add_pru_cnt[i] = 1;
+    } else if (thinking == thinks_glows) {
+        constexpr int glow = 1;
+        game.gchr_efe_obj[i] = make_map_effect(game, glow, {game.gchr_x[i], game.gchr_y[i]}, 0.8f);
+    }
+}
+
+// On the grid of the player's steps, and known to the store.
+void gctrl_play_make(gameSystem& game, int character)
+{
+    const int i = character;
+    const bool by_warp = std::exchange(game.chr_make_pos_typ, short{0}) == 1;
+    const int step = get_PlayerHoseiY(game);
+    const auto on_grid = [step](int pixels) { return static_cast<short>(step ? pixels / step * step : pixels); };
+    const Spot spot{on_grid(by_warp ? game.worpPosX : game.gchr_x[i]),
+                    on_grid(by_warp ? game.worpPosY : game.gchr_y[i]), game.gchr_muki[i]};
+    stand_at(game, i, spot);
+    start_from(game, i, spot);
+    if (i > 1) return;
+    game.ply_sub_num = 189;
+    game.ply_fmov_x[i] = spot.x * 65536;
+    game.ply_fmov_y[i] = spot.y * 65536;
+    game.ply_fmov_muki[i] = spot.facing;
+    game.scr_hensu[word.leader_map[i]] =
+        static_cast<short>((game.scr_hensu[word.field] & 0x3F) * 4 | game.scr_hensu[word.place]);
+    game.scr_hensu[word.leader_x[i]] = spot.x;
+    game.scr_hensu[word.leader_y[i]] = spot.y;
+}
+
+// Where the player was when the game was saved.
+void resume_player(gameSystem& game, int character)
+{
+    const sbyte facing = static_cast<sbyte>(game.scr_hensu[word.player_facing] & 3);
+    stand_at(game, character, {game.scr_hensu[word.player_x], game.scr_hensu[word.player_y], facing});
+    start_from(game, character, {game.scr_hensu[word.player_made_x], game.scr_hensu[word.player_made_y], facing});
+    game.gchr_ang[character] = game.gchr_make_ang[character] = 0;
+    game.continue_flg = 0;
+    game.ply_old_x = game.gchr_x[character];
+    game.ply_old_y = game.gchr_y[character];
+}
+
+// The player walks in from some cells behind where the warp leads.
+void walk_in(gameSystem& game, int character)
+{
+    const int way = game.worpWalk / 4 * cell_size;
+    const auto [x, y] =
+        std::array<Pos2Int, 4>{{{-way, 0}, {0, way}, {way, 0}, {0, -way}}}[game.gchr_muki[character] & 3];
+    stand_at(game, character,
+             {static_cast<short>(game.gchr_x[character] + x), static_cast<short>(game.gchr_y[character] + y), 0});
+}
+
+void make_player(gameSystem& game, int character)
+{
+    const int i = character;
+    if (game.continue_flg)
+        resume_player(game, i);
+    else if (game.worpWalk != 0)
+        walk_in(game, i);
+    if (IsWorldMap(game)) {
+        game.scr_hensu[word.world_x] = game.gchr_x[i];
+        game.scr_hensu[word.world_y] = game.gchr_y[i];
+    }
+    game.gchr_hp[i] = game.gchr_hp_max[i] = 1;
+    game.scr_hensu[word.player_x] = game.gchr_x[i];
+    game.scr_hensu[word.player_y] = game.gchr_y[i];
+    game.scr_hensu[word.player_made_x] = game.gchr_make_x[i];
+    game.scr_hensu[word.player_made_y] = game.gchr_make_y[i];
+    game.scr_hensu[word.player_facing] = game.scr_hensu[word.moving_facing] = game.gchr_muki[i];
+    chara_worp(game, game.gchr_object_x[i], game.gchr_object_y[i], game.gchr_muki[i]);
+    constexpr int of_the_player = 0x6000; // it moves while scripts hold the field
+    game.gchr_flg[i] |= of_the_player;
+    gctrl_play_make(game, i);
+    if (!std::exchange(game.statAirShipWorp2Char, false)) return;
+    game.hitAirShipWorp2Char = false;
+    changeCharAirShipWorp2Char(game);
+}
+
+void make_vehicle(gameSystem& game, int character, int vehicle)
+{
+    const Spot spot{static_cast<short>(world_ride_pos_get(game, vehicle, 0)),
+                    static_cast<short>(world_ride_pos_get(game, vehicle, 1)),
+                    static_cast<sbyte>(world_ride_pos_get(game, vehicle, 2) & 3)};
+    stand_at(game, character, spot);
+    start_from(game, character, spot);
+    game.gchr_ang[character] = game.gchr_make_ang[character] = 0;
+    if (vehicle == 1) game.gchr_flg[character] |= figure_slides;
+}
+
+void make_box(gameSystem& game, int character, const NewFigure& figure)
+{
+    if (game.tboxIdx == -1) game.tboxIdx = character;
+    const int number = character - game.tboxIdx, field = game.scr_hensu[word.field];
+    if (number < static_cast<int>(game.itemNumTbxTbl.size()) && tbox_open_chk(game, field, number))
+        tbx_open_set(game, character);
+    else if (const BoxPicture* look = box_picture(row_or(game.itemNumTbxTbl, number, -1)))
+        game.gchr_image_num[character] = static_cast<short>(look->closed);
+    map_item_max_add(game, figure.damage - 1, number);
+}
+
+// Waits unseen until a script fills it with a figure, an object or a warp.
+void make_placeholder(gameSystem& game, int character)
+{
+    enum { warp, figure, object };
+    game.gchr_flg2[character] = 2;
+    switch (game.gchr_move_type[character]) {
+    case warp: game.worp_chr_idx = character; break;
+    case figure: game.mst_chr_idx = std::min(game.mst_chr_idx, character); break;
+    case object: game.obj_chr_idx = std::min(game.obj_chr_idx, character); break;
+    default: return;
+    }
+    game.gchr_flg[character] |= figure_removed;
+    game.gchr_char_type[character] = kind_object;
+    game.gchr_move_type[character] = waits;
+}
+
+void finish(gameSystem& game, int character, const NewFigure& figure)
+{
+    const int i = character, image = game.gchr_image_num[i], kind = game.gchr_char_type[i];
+    const int movement = game.gchr_move_type[i];
+    if (i == game.plyIdx) return make_player(game, i);
+    if (i == 1 && image == ship) return make_vehicle(game, i, 0);
+    if (i == 2 && image == airship) return make_vehicle(game, i, 1);
+    if (image == small_box || image == box) return make_box(game, i, figure);
+    if (kind == kind_lasting) return sp_chr_req(game, i);
+    if (kind == kind_plain) return;
+    if (kind == kind_placeholder) return make_placeholder(game, i);
+    if (movement == moving_floor) return mov_flor_init(game, i);
+    if (movement >= walks_on && movement <= last_walks_on) {
+        game.gchr_hp[i] = 1;
+        game.gchr_bas_spd[i] = game.gchr_spd[i] = 6;
+    }
+}
+
+}
+
+void gchr_Chara(gameSystem& game, int character, const NewFigure& figure)
+{
+    const int i = character;
+    if (i < 0 || i >= figures) return;
+    constexpr int fixed_for_talks = 15, down = 3;
+    const bool fixed = figure.facing == fixed_for_talks;
+    Spot spot{static_cast<short>(figure.x * cell_size), static_cast<short>(figure.y * cell_size),
+              static_cast<sbyte>(fixed ? down : figure.facing & 3)};
+    game.gchr_flg[i] |= figure_used;
+    game.gchr_flg2[i] = fixed ? game.gchr_flg2[i] | talk_keeps_facing : game.gchr_flg2[i] & ~talk_keeps_facing;
+    if (i == game.plyIdx && game.worpFlg != 0) arrive_by_warp(game, spot);
+
+    const bool special = figure.kind == kind_special;
+    const bool lasts = special && (figure.movement == 5 || figure.movement == 6);
+    game.gchr_spc[i] = static_cast<sbyte>(special ? figure.movement : -1);
+    game.gchr_char_type[i] = static_cast<sbyte>(lasts ? kind_lasting : figure.kind);
+    game.gchr_move_type[i] = static_cast<sbyte>(lasts ? waits : figure.movement);
+    game.gchr_eve[i] = static_cast<sbyte>(figure.event);
+    game.gchr_image_num[i] = figure.image & 0xFF;
+
+    const bool is_box = figure.image == box;
+    if (is_box) game.gchr_para1[i] = figure.hp;
+    game.gchr_spc_type[i] = static_cast<sbyte>(is_box ? 0 : figure.hp);
+    game.gchr_hp[i] = game.gchr_hp_max[i] = is_box;
+
+    shift(game, i, figure, spot);
+    stand_at(game, i, spot);
+    start_from(game, i, spot);
+    be_at_rest(game, i);
+    constexpr int smallest_scale = 10; // lower numbers are quarter turns
+    const int angle = figure.angle & 0xFF;
+    const bool scaled = angle >= smallest_scale;
+    game.gchr_ang[i] = game.gchr_make_ang[i] = static_cast<sbyte>(scaled ? 0 : angle);
+    const float scale = scaled ? static_cast<float>(angle) / 100 : 1;
+    game.gchr_scaleW[i] = game.gchr_scaleH[i] = game.gchr_make_scaleW[i] = game.gchr_make_scaleH[i] = scale;
+    set_size(game, i, figure);
+    start_thinking(game, i, figure.thinking);
+    set_opacity(game, i, figure.alpha & 0xFF);
+
+    finish(game, i, figure);
+    gchr_hig_get(game, i, game.gchr_x[i], game.gchr_y[i]);
+    CreateCharMapLightCtrl(game, i);
+}

@@ -1,0 +1,214 @@
+// Entering a map: its sheets, layers, figures and scripts.
+#include "battle/battle.h"
+#include "core/table.h"
+#include "data/fields.h"
+#include "data/map_files.h"
+#include "effects/effects.h"
+#include "engine/services.h"
+#include "field/figures.h"
+#include "field/maps.h"
+#include "field/vehicles.h"
+#include "field/view.h"
+#include "menu/menu.h"
+#include "render/render.h"
+#include "resources/images.h"
+#include "resources/resources.h"
+#include "script/image.h"
+#include "script/script.h"
+
+#include <algorithm>
+
+namespace {
+
+enum Ride { on_foot, by_ship, by_airship, by_airship_2, by_ship_2 };
+constexpr int airship_height = 96;
+constexpr int script_menu_only = 999; // of word.place_name: the common scripts run alone
+
+bool scripts_run_alone(const gameSystem& game) { return game.scr_hensu[word.place_name] == script_menu_only; }
+
+// Sheets, encounters and what a battle left stay while the player does.
+void load_what_stays(gameSystem& game)
+{
+    const int field = game.scr_hensu[word.field], place = game.scr_hensu[word.place];
+    if (game.fldNum == field && game.plaNum == place) {
+        if (game.map_op_del_flg) BtlEndDataReset(game, 0);
+        return;
+    }
+    game.map_cel_size = cell_size;
+    game.map_put_size_x = game.map_cel_line_x = (game.screen_width + cell_size - 1) / cell_size;
+    game.map_put_size_y = (game.screen_height + cell_size - 1) / cell_size;
+    mov_yuka_chk_init(game);
+    game.enco_chk_flg = 0;
+    gctrl_map_png_set(game, field, place);
+    KisetuNpcImgLoad(game, field);
+    map_emy_tbl_get(game, field);
+    game.fldNum = field;
+    game.plaNum = place;
+    BtlEndDataReset(game, 2);
+}
+
+int append_script(gameSystem& game, int number, int at)
+{
+    const std::string digits = std::to_string(number);
+    const auto room = std::span(game.scr_data).subspan(static_cast<std::size_t>(at));
+    return std::max(
+        file_read(game, "mstr_" + std::string(3 - std::min<std::size_t>(3, digits.size()), '0') + digits, room), 0);
+}
+
+// The common scripts, then the field's own.
+void load_scripts(gameSystem& game)
+{
+    game.scr_data.fill(0);
+    const int common = append_script(game, 0, 0);
+    if (scripts_run_alone(game)) {
+        game.scr_hensu[word.exit_request] = 0;
+        return;
+    }
+    const int own = append_script(game, game.scr_hensu[word.field] + 1, common);
+    scr_init(game, common, common + own);
+    constexpr short starts = 3;
+    game.scr_hensu[word.event_go] = starts;
+}
+
+void arrive_on_vehicle(gameSystem& game)
+{
+    game.air_ship_ofy = 0;
+    game.air_ship_addy = 0;
+    sbyte& ride = game.scr_flg[flag.ride];
+    const bool world = IsWorldMap(game);
+    if (world && game.scr_flg[flag.airship_takes_off]) {
+        game.scr_flg[flag.airship_takes_off] = game.scr_flg[flag.parked_airship] = game.scr_flg[flag.followers] = 0;
+        ride = by_airship;
+        constexpr int wipes_open = 3;
+        if (game.scr_flg[flag.warp_wipe] == wipes_open) {
+            efe_set(game, 11, 8, 480, 320, 0);
+            game.scr_flg[flag.warp_wipe] = 0;
+        }
+    }
+    if (world && ride >= by_airship && ride <= by_ship_2) {
+        world_flg_ride_map_set(game, 2, 0);
+        game.air_ship_ofy = airship_height;
+    } else if (world && ride == by_ship) {
+        world_flg_ride_map_set(game, 1, 0);
+    }
+    if (game.continue_flg && (ride == by_airship || ride == by_airship_2)) game.air_ship_ofy = airship_height;
+}
+
+// A resumed game has some steps before the next battle; on a fresh map everything begins anew.
+void begin_visit(gameSystem& game)
+{
+    if (!game.continue_flg) {
+        std::fill_n(&game.scr_hensu[word.of_the_visit], word.of_the_visit.length, short{0});
+        game.encounter_init_flg = 1;
+        sp_chr_init(game);
+        return;
+    }
+    if (game.scr_flg[flag.fades_in]) game.map_name_cancel = 1;
+    const int steps = game.scr_hensu[word.encounter_point];
+    short& grace = game.scr_hensu[word.encounter_grace];
+    const bool battle_is_near = grace == 0 && game.scr_hensu[word.avoid_steps] == 0 && steps >= 0 && steps <= 3;
+    if (battle_is_near) grace = static_cast<short>(srnd(game) % 4 + 1);
+}
+
+// A map that cannot be shown leads back to the title.
+void refuse(gameSystem& game)
+{
+    constexpr short to_title = 1;
+    engine::log_once("the map of field " + std::to_string(game.scr_hensu[word.field]) + " cannot be shown");
+    scr_init(game, 0, 0);
+    game.scr_hensu[word.exit_request] = to_title;
+}
+
+// How the screen opens: from black, from white, or at once.
+void set_cover(gameSystem& game)
+{
+    enum { open = 0, black = 1, white = 3 };
+    sbyte& fades = game.scr_flg[flag.fades_in];
+    game.scr_flg[flag.screen_covered] = fades == 0 ? open : fades == 1 ? black : white;
+    fades = 0;
+}
+
+void enter(gameSystem& game)
+{
+    const int field = game.scr_hensu[word.field];
+    const bool readable = read_map_layers(game, field);
+    MapParticleAllDelete(game);
+    game.mapNum = game.scr_hensu[word.place] + field * 4;
+    gctrl_gchr_init(game);
+    gchr_init(game);
+    readable ? load_scripts(game) : refuse(game);
+    efe_all_reset(game);
+    arrive_on_vehicle(game);
+    begin_visit(game);
+    game.scr_hensu[word.saving_forbidden] = 0;
+    game.mnuFlg = game.selMnu = 0;
+    game.map_rewrite_flg = 1;
+    game.joy_wait = 8;
+    game.map_effect_mode = 0;
+    set_up_views(game);
+    set_cover(game);
+    game.scr_btl_field = -1;
+    MapNameEffectClear(game);
+    map_name_ctrl(game);
+    constexpr int opens_from_wipe = 2;
+    if (game.scr_flg[flag.warp_wipe] >= opens_from_wipe) {
+        efe_set(game, 11, 8, 480, 320, 0);
+        game.scr_flg[flag.warp_wipe] = 0;
+    }
+    if (!scripts_run_alone(game)) game.scr_hensu[word.point_entered] = 0;
+    cock_half_wait_init(game);
+    map_top_obj_init(game);
+    SnowObjClear(game);
+    heat_fog_set(game, false);
+    for (const int steps : {word.avoid_steps.first, word.effect_steps.first})
+        game.scr_hensu[steps] = std::max(game.scr_hensu[steps], short{0});
+    ImageEffectRset(game);
+}
+
+// The picture of a sheet, and at the highest quality the one that gives it bumps.
+void load_sheet(gameSystem& game, int slot, const std::string& name)
+{
+    constexpr int to_bumps = 3, high_quality = 2;
+    image_delete(game, slot);
+    image_delete(game, slot + to_bumps);
+    if (name.empty()) return;
+    image_set_png(game, name, slot);
+    if (game.sys_save[option.quality] == high_quality) image_set_png(game, name + "_n", slot + to_bumps);
+}
+
+}
+
+bool coroutine_map_res_read(gameSystem& game)
+{
+    constexpr int with_sheets = 1, runs = 2;
+    if (game.coroutine_pha == with_sheets) load_what_stays(game);
+    game.coroutine_pha = runs;
+    enter(game);
+    game.coroutine_pha = 0;
+    return true;
+}
+
+void gctrl_map_png_set(gameSystem& game, int map, int)
+{
+    route_ctrl_init(game, 1);
+    game.game_q_save_wait = 3;
+    game.scr_loop_flg = map < 1;
+    game.mini_map_wait = 0;
+    game.m_IsMapLoopH = game.m_IsMapLoopV = game.m_IsMapLoopAfterH = game.m_IsMapLoopAfterV = false;
+    const int row = map_files_row(game, map);
+    set_walk_codes(game, read_data_file(game, map_sheet_file(row, MapSheet::attributes)));
+    load_sheet(game, 50, map_sheet_file(row, MapSheet::ground));
+    load_sheet(game, 51, map_sheet_file(row, MapSheet::overlay));
+    const std::string canopy = map_sheet_file(row, MapSheet::canopy);
+    load_sheet(game, 52, canopy);
+    game.map_parts_up2_flg = !canopy.empty();
+    constexpr int mini_map = 60;
+    image_delete(game, mini_map);
+    if (const std::string name = map_sheet_file(row, MapSheet::mini_map); !name.empty())
+        image_set_png(game, name, mini_map);
+}
+
+void KisetuNpcImgLoad(gameSystem& game, int map)
+{
+    image_ptn_set_name_png(game, "set1", 17, -1, 46 + static_cast<int>(row_or(mapKisetuTbl, map)));
+}
