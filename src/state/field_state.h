@@ -192,7 +192,6 @@ struct FieldState {
     // Once round the world since the route was made: at all, for the first time, and where the player was then.
     bool m_IsMapLoopH, m_IsMapLoopV, m_IsMapLoopAfterH, m_IsMapLoopAfterV;
     int m_MapLoopAfterPosX, m_MapLoopAfterPosY;
-    short ply_next_pos_disp_x, ply_next_pos_disp_y; // the marker of a tap, -1 none
 
     sbyte scr_stop_cnt;
     int scr_stop_idx; // the part of the map in which the view stays
