@@ -154,22 +154,25 @@ void start_thinking(gameSystem& game, int character, int thinking)
 void gctrl_play_make(gameSystem& game, int character)
 {
     const int i = character;
-    const bool by_warp = std::exchange(game.chr_make_pos_typ, short{0}) == 1;
-    const int step = get_PlayerHoseiY(game);
-    const auto on_grid = [step](int pixels) { return static_cast<short>(step ? pixels / step * step : pixels); };
-    const Spot spot{on_grid(by_warp ? game.worpPosX : game.gchr_x[i]),
-                    on_grid(by_warp ? game.worpPosY : game.gchr_y[i]), game.gchr_muki[i]};
-    stand_at(game, i, spot);
-    start_from(game, i, spot);
+    const int step = std::max(get_PlayerHoseiY(game), 1);
+    const auto on_grid = [step](int x, int y, sbyte facing) {
+        return Spot{static_cast<short>(x / step * step), static_cast<short>(y / step * step), facing};
+    };
+    const sbyte facing = game.gchr_muki[i];
+    Spot made = on_grid(game.gchr_make_x[i], game.gchr_make_y[i], facing);
+    Spot now = on_grid(game.gchr_x[i], game.gchr_y[i], facing);
+    if (std::exchange(game.chr_make_pos_typ, short{0}) == 1) made = now = on_grid(game.worpPosX, game.worpPosY, facing);
+    stand_at(game, i, now);
+    start_from(game, i, made);
     if (i > 1) return;
     game.ply_sub_num = 189;
-    game.ply_fmov_x[i] = spot.x * 65536;
-    game.ply_fmov_y[i] = spot.y * 65536;
-    game.ply_fmov_muki[i] = spot.facing;
+    game.ply_fmov_x[i] = now.x * 65536;
+    game.ply_fmov_y[i] = now.y * 65536;
+    game.ply_fmov_muki[i] = facing;
     game.scr_hensu[word.leader_map[i]] =
         static_cast<short>((game.scr_hensu[word.field] & 0x3F) * 4 | game.scr_hensu[word.place]);
-    game.scr_hensu[word.leader_x[i]] = spot.x;
-    game.scr_hensu[word.leader_y[i]] = spot.y;
+    game.scr_hensu[word.leader_x[i]] = now.x;
+    game.scr_hensu[word.leader_y[i]] = now.y;
 }
 
 // Where the player was when the game was saved.

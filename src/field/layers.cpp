@@ -197,7 +197,7 @@ int record_count(const LayerFile& file, std::size_t record, std::size_t most)
     if (file.bytes.empty()) return 0;
     const std::size_t count = file.bytes[0];
     if (count <= most && file.bytes.size() >= 1 + count * record) return static_cast<int>(count);
-    file.refuse("no room for " + std::to_string(count) + " entries");
+    file.refuse("its entries do not fit");
     return 0;
 }
 

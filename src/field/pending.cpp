@@ -40,7 +40,6 @@ void airship_ori_pos_hosei(gameSystem&) {}
 bool isAirShipWorpType(const gameSystem&) { return false; }
 void changeCharAirShipWorp2Char(gameSystem&) {}
 
-
 int map_data_get(gameSystem&, int, int) { return 0; }
 int map_hit_get(gameSystem&, int, int, int, int) { return 0; }
 int getMapExDataHit(const gameSystem&, int, int) { return -1; }
