@@ -12,12 +12,6 @@
 void mov_yuka_chk_init(gameSystem&) {}
 void chara_worp(gameSystem&, int, int, int) {}
 
-void ply_act_init(gameSystem&, int, int) {}
-int ply_act_go(gameSystem&, int) { return 0; }
-void ply_act_end(gameSystem&, int) {}
-int ply_jump_chk_sub(gameSystem&, int, int, int, int) { return -1; }
-bool map_floor_chk(gameSystem&, int, int, int, int, int) { return false; }
-bool swt_on_off_chr_chk(const gameSystem&, int, int) { return false; }
 
 int map_ptn_no_get(const gameSystem&, int, int, int) { return -1; }
 int mov_yuka_chk(gameSystem&, int) { return 0; }

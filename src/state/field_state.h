@@ -141,7 +141,7 @@ struct FieldState {
     sbyte chr_ind_muki, move_add_muki, ply_srp_flg, first_suberi_flg, ply_jmp_cnt;
     int bk_talk_id, gchr_talk_id, gchr_rinsetu_idx; // -1 none: touched last, talked to, standing beside
     short now_hit_chr_num, now_hit_worp_idx;        // what the player stands on, so that it does not start again
-    int ply_act_flg, ply_act_num, ply_efe_cnt, ply_ent_flg, ply_fal_flg, ply_atr_now_eve_set_flg;
+    int ply_act_time_out, ply_act_flg, ply_act_num, ply_efe_cnt, ply_ent_flg, ply_fal_flg, ply_atr_now_eve_set_flg;
     int ply_nor_skill, ply_nor_skill_button, ply_up_cnt;
     int play_lock_cnt, game_think_cnt, npc_eve_req, iniMesFlg;
     sbyte dmg_yuka_chk, map_top_obj_wind, map_top_obj_wind_flg;
