@@ -53,6 +53,10 @@ public:
             for (std::size_t i = 1; i < words.size(); ++i) image_.reference(words[i]);
             return;
         }
+        if (words[0] == "bytes") {
+            for (std::size_t i = 1; i < words.size(); ++i) image_.byte(number_of(words[i]));
+            return;
+        }
         if (words[0] == "text") return image_.text(text(line.substr(line.find("text") + 5)));
         const auto* found = std::ranges::find(instructions, words[0], &Instruction::name);
         if (found == std::end(instructions)) throw std::invalid_argument("no instruction \"" + words[0] + "\"");

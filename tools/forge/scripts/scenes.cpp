@@ -200,10 +200,12 @@ private:
     void write_choices()
     {
         const int count = static_cast<int>(choices_.size());
+        const auto rows = std::ranges::count_if(choices_, [](const Choice& choice) { return !choice.text.empty(); });
         if (count == choices_a_page && cancel_ >= 0 && cancel_ != count - 1)
             throw std::invalid_argument("of four choices the last one is for the back key");
-        bytes_ += "\\M" + std::to_string(count) + "\\S0";
-        for (const auto& [text, target] : choices_) bytes_ += "%G0%\\P" + message_text(text) + "\\P" + '\0';
+        bytes_ += "\\M" + std::to_string(rows) + "\\S0";
+        for (const auto& [text, target] : choices_)
+            if (!text.empty()) bytes_ += "%G0%\\P" + message_text(text) + "\\P" + '\0';
         bytes_ += "\\C" + std::to_string(std::max(cancel_, 0)) + "\\U";
         for (int i = 0; i < choices_a_page; ++i) {
             const int taken = i < count ? i : cancel_ >= 0 ? cancel_ : count - 1;
@@ -233,19 +235,19 @@ private:
             void (SceneWriter::*run)(const Words&);
         };
         static const std::vector<Command> commands{
-            {"end", 0, 0, &SceneWriter::end_scene},   {"goto", 1, 1, &SceneWriter::go_to},
-            {"if", 4, 5, &SceneWriter::jump_if},      {"chapter", 1, 1, &SceneWriter::set_chapter},
-            {"flag", 1, 1, &SceneWriter::set_flag},   {"clear", 1, 1, &SceneWriter::clear_flag},
-            {"give", 2, 2, &SceneWriter::give},       {"join", 1, 1, &SceneWriter::join},
-            {"battle", 1, 1, &SceneWriter::battle},   {"shop", 2, 2, &SceneWriter::shop},
-            {"inn", 3, 3, &SceneWriter::inn},         {"rest", 0, 0, &SceneWriter::rest},
-            {"save-point", 0, 0, &SceneWriter::save}, {"scene", 1, 1, &SceneWriter::other_scene},
-            {"warp", 2, 2, &SceneWriter::warp},       {"move", 2, 200, &SceneWriter::move},
-            {"camera", 1, 2, &SceneWriter::camera},   {"balloon", 2, 2, &SceneWriter::balloon},
-            {"sound", 1, 1, &SceneWriter::sound},     {"jingle", 1, 1, &SceneWriter::jingle},
-            {"music", 1, 1, &SceneWriter::music},     {"wait", 1, 1, &SceneWriter::wait},
-            {"fade", 2, 2, &SceneWriter::fade},       {"light", 1, 2, &SceneWriter::light},
-            {"shake", 1, 1, &SceneWriter::shake},
+            {"end", 0, 0, &SceneWriter::end_scene},     {"goto", 1, 1, &SceneWriter::go_to},
+            {"if", 4, 5, &SceneWriter::jump_if},        {"chapter", 1, 1, &SceneWriter::set_chapter},
+            {"flag", 1, 1, &SceneWriter::set_flag},     {"clear", 1, 1, &SceneWriter::clear_flag},
+            {"give", 2, 2, &SceneWriter::give},         {"join", 1, 1, &SceneWriter::join},
+            {"battle", 1, 1, &SceneWriter::battle},     {"facility", 1, 1, &SceneWriter::open_facility},
+            {"shop", 2, 2, &SceneWriter::shop},         {"inn", 3, 3, &SceneWriter::inn},
+            {"rest", 0, 0, &SceneWriter::rest},         {"save-point", 0, 0, &SceneWriter::save},
+            {"scene", 1, 1, &SceneWriter::other_scene}, {"warp", 2, 2, &SceneWriter::warp},
+            {"move", 2, 200, &SceneWriter::move},       {"camera", 1, 2, &SceneWriter::camera},
+            {"balloon", 2, 2, &SceneWriter::balloon},   {"sound", 1, 1, &SceneWriter::sound},
+            {"jingle", 1, 1, &SceneWriter::jingle},     {"music", 1, 1, &SceneWriter::music},
+            {"wait", 1, 1, &SceneWriter::wait},         {"fade", 2, 2, &SceneWriter::fade},
+            {"light", 1, 2, &SceneWriter::light},       {"shake", 1, 1, &SceneWriter::shake},
         };
         for (const Command& command : commands) {
             if (words[0] != command.name) continue;
@@ -308,17 +310,62 @@ private:
         ended_ = false;
     }
     void battle(const Words& words) { facility("G=0,P=" + std::to_string(number_of(words[1]))); }
-    // The variables of shops are out of a text's reach until it asks for them.
+    void open_facility(const Words& words)
+    {
+        static const std::map<std::string, std::string> facilities{
+            {"arena", "G=5"}, {"lures", "G=11"}, {"roles", "G=14"}, {"world-map", "G=13"}, {"exchange", "G=1,P=7"}};
+        const auto found = facilities.find(words[1]);
+        if (found == facilities.end()) throw std::invalid_argument("no facility \"" + words[1] + "\"");
+        facility(found->second);
+    }
+    std::string own_label() { return "#" + std::to_string(next_label_); }
+    void set_word(int place, int value) { add_code(call("H", {place, value})); }
+
+    // Buying, selling equipment, selling other things, until the back key leaves. Shop 0 opens inside the message; the
+    // others when the scene has ended.
     void shop(const Words& words)
     {
+        constexpr int guard = 9999, goods = 464, sells = 448, keeper = 250, opens_later = 301;
+        enum { buy = 1, sell };
         const bool equipment = words[1] == "equipment";
         if (!equipment && words[1] != "items") throw std::invalid_argument("a shop sells items or equipment");
-        if (words[2] != "0") throw std::invalid_argument("a message opens shop 0 alone");
-        constexpr int guard = 9999, goods = 464, sells = 1;
-        add_code(call("H", {guard, 1}));
-        add_code(call("H", {goods, equipment}));
-        add_code(call("H", {guard, 0}));
-        facility("G=1,P=" + std::to_string(sells));
+        const int shop = number_of(words[2]);
+
+        const std::string counter = own_label();
+        place_label(counter);
+        set_word(guard, 1);
+        set_word(goods, equipment);
+        set_word(sells, 0);
+        set_word(guard, 0);
+        set_word(keeper, shop);
+        add_code(named("SH_MSG", "1"));
+        close_page();
+
+        for (const char* row : {"buy", "equipment", "others"}) choices_.push_back({"　", label(counter + row)});
+        choices_.push_back({"", label(counter + "leave")});
+        write_choices();
+
+        place_label(counter + "buy");
+        add_code(named("SH_MSG", "0"));
+        if (shop != 0) {
+            set_word(opens_later, 1);
+            end();
+        } else {
+            facility("G=1,P=" + std::to_string(buy));
+            jump(label(counter));
+        }
+        for (const int kind : {1, 2}) {
+            place_label(counter + (kind == 1 ? "equipment" : "others"));
+            set_word(guard, 1);
+            set_word(sells, kind);
+            set_word(guard, 0);
+            add_code(named("SH_MSG", "0"));
+            facility("G=1,P=" + std::to_string(sell));
+            jump(label(counter));
+        }
+        place_label(counter + "leave");
+        add_code(named("SH_MSG", "0"));
+        close_page();
     }
 
     void sleep()
