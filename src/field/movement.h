@@ -21,14 +21,6 @@ bool map_fal_chk(gameSystem& game, int character);               // it stands wh
 int hit_chk(gameSystem& game, int x, int y, int direction, int distance);  // 256 when that cell is outside the map
 int hit_chk2(gameSystem& game, int x, int y, int direction, int distance); // its ground, 255 outside
 
-// Fences, corner walls and posts: the code when a corner's way, or the box, touches one; -1 when it passes.
-struct CornerWay {
-    int corner, from_x, from_y, to_x, to_y;
-};
-int hedge_hit_chk(const gameSystem& game, int hit, const CornerWay& way, int mx, int my);
-int L_hit_chk(const gameSystem& game, int hit, const CornerWay& way, int mx, int my);
-int blk_hit_chk(const gameSystem& game, int hit, int x, int y, int width, int height, int mx, int my);
-
 // Figures in the way: who it is, -1 nobody.
 int chr_hit_chk_sub(gameSystem& game, int character, int x, int y, int mode, int not_chk, bool same_height); // a point
 int squ_hit_chk(gameSystem& game, int character, int x, int y, int mode); // boxes; mode 2 counts them in squ_hit_cnt

@@ -128,6 +128,7 @@ struct FieldState {
     short hitX, hitY;
     int map_hit_base, map_hit_umi; // walk code of the ground layer, and whether it is sea
     int squ_hit_cnt, worp_ret;     // figures in the way; 1 a warp was met
+    int now_worp_hit;              // the player began its move inside a warp that one walks into
     bool m_IsOnStairs, m_IsLockNuruMoveCheck;
     short nuru_xw, nuru_yw; // where the figure slides aside, -1 nowhere
     int nuru_vec;

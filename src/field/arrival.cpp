@@ -1,0 +1,219 @@
+// Placing a figure somewhere else on the map, with everything that a jump of the player ends or takes along.
+#include "effects/effects.h"
+#include "field/followers.h"
+#include "field/routes.h"
+#include "field/view.h"
+#include "field/walkers.h"
+#include "script/script.h"
+
+#include "data/travel.h"
+
+namespace {
+
+constexpr int leaders_kept = 0x800; // party_status: each leader goes back to where it was left
+
+struct Place {
+    int x, y, facing;
+};
+
+void put(gameSystem& game, int c, int x, int y)
+{
+    game.gchr_x[c] = game.gchr_object_x[c] = static_cast<short>(x);
+    game.gchr_y[c] = game.gchr_object_y[c] = static_cast<short>(y);
+    if (!is_leader_slot(c)) return;
+    game.ply_fmov_x[c] = game.gchr_x[c] * 65536;
+    game.ply_fmov_y[c] = game.gchr_y[c] * 65536;
+}
+
+bool status(const gameSystem& game, int bits) { return game.scr_hensu[word.party_status] & bits; }
+
+// The facings of both leaders share a word, a byte each.
+int kept_facing(const gameSystem& game, int leader)
+{
+    return static_cast<sbyte>(game.scr_hensu[word.leader_facing] >> (8 * leader));
+}
+
+void keep_place(gameSystem& game, int leader, const Place& place)
+{
+    game.scr_hensu[word.leader_x[leader]] = static_cast<short>(place.x);
+    game.scr_hensu[word.leader_y[leader]] = static_cast<short>(place.y);
+    const int shift = 8 * leader, others = game.scr_hensu[word.leader_facing] & (0xFF00 >> shift);
+    game.scr_hensu[word.leader_facing] = static_cast<short>(others | (place.facing & 0xFF) << shift);
+}
+
+// The partner arrives with the player, unless an event chose a place for it.
+void keep_partners_place(gameSystem& game, int player, Place place)
+{
+    const int other = 1 - (player & 1);
+    if (game.worpPosXSub != -1) {
+        place.x = game.worpPosXSub;
+        place.y = game.worpPosYSub;
+        game.worpPosXSub = game.worpPosYSub = -1;
+    }
+    if (game.worpMukiSub != -1) {
+        place.facing = game.worpMukiSub;
+        game.worpMukiSub = -1;
+    }
+    keep_place(game, other, place);
+    game.gchr_move_muki[other] = game.gchr_muki[other] = static_cast<sbyte>(place.facing);
+}
+
+void keep_places(gameSystem& game, int c, const Place& place)
+{
+    keep_place(game, c, place);
+    if (c == game.plyIdx && !status(game, partner_apart)) keep_partners_place(game, c, place);
+}
+
+void forget_scrolling(gameSystem& game, int c)
+{
+    constexpr int unset = -9999;
+    game.scr_hensu[word.party_status] &= ~acts;
+    game.next_sroll_init = 2;
+    game.scr_x = game.scr_y = unset;
+    if (!game.map_loop_worp_flg) game.map_jamp_flg = true;
+    game.add_scr_x = game.add_scr_y = 0;
+    if (c == game.plyIdx) spc_key_init(game);
+}
+
+// Leaders remember where they stand on each map. ply_ent_flg tells how this one was entered: 1 by a warp, 2 anew.
+void place_leader(gameSystem& game, int c, Place& place)
+{
+    if (!is_leader_slot(c)) return;
+    const bool partner_follows = status(game, partner_apart) && c == game.ply_sub_num;
+    if (status(game, leaders_kept)) {
+        if (partner_follows) return;
+        place = {game.scr_hensu[word.leader_x[c]], game.scr_hensu[word.leader_y[c]], kept_facing(game, c)};
+        put(game, c, place.x, place.y);
+    } else if (game.ply_ent_flg >= 2) {
+        keep_places(game, c, place);
+    }
+}
+
+void enter_map(gameSystem& game, int c, const Place& place)
+{
+    if ((game.ply_ent_flg == 1 || game.ply_ent_flg == 2) && c == game.plyIdx) {
+        if (!status(game, moves_partner | leaders_kept)) game.worpWalk = game.worpWalkOld = 4;
+        if (game.ply_ent_flg == 1 && !status(game, leaders_kept)) keep_places(game, c, place);
+    }
+    if (game.ply_ent_flg >= 1) game.ply_ent_flg = 0;
+}
+
+void show_from(gameSystem& game, int c)
+{
+    game.scr_now_x = game.gchr_x[c];
+    game.scr_now_y = game.gchr_y[c];
+    gctrl_char_view_change(game, c);
+}
+
+void send_townspeople_back(gameSystem& game)
+{
+    if (game.scr_flg[flag.no_saving]) return;
+    for (int other = game.eveChrCnt - 1; other >= 0; --other) {
+        if (game.gchr_char_type[other] != townsman || !gchr_chk_life(game, other)) continue;
+        put(game, other, game.gchr_make_x[other], game.gchr_make_y[other]);
+        chr_height_set(game, other);
+    }
+}
+
+void follow_with_view(gameSystem& game, int c)
+{
+    if (c != game.scr_hensu[word.controlled]) return;
+    if (game.scr_hensu[word.views] != 0) show_from(game, c ^ 1);
+    show_from(game, c);
+    game.player_walk_end_flg = game.player_walk_end_flg_bk;
+    game.player_walk_end_flg_bk = 0;
+    game.map_rewrite_flg = 1;
+    game.view_char = -1;
+    game.scr_flg[flag.view_stays] = 0;
+    game.m_ViewMoveX = game.m_ViewMoveY = 0;
+    ClearViewPosition(game);
+    game.flo_ply_sub_flg = 0;
+    game.ply_slw_cnt = {};
+    game.cptDrw |= 2;
+    constexpr int stands_still = 5;
+    if (game.ply_efe_num == stands_still) game.worpWalk = game.worpWalkOld = 0;
+    game.scr_flg[flag.snaps_to_steps] = 0;
+    send_townspeople_back(game);
+}
+
+void take_along(gameSystem& game, int direction)
+{
+    short& hands = game.scr_hensu[word.party_status];
+    if (game.scr_hensu[word.controlled] == 0) {
+        game.ply_efe_num = game.ply_efe_cnt = -1;
+        game.gchr_flg[0] &= ~0x80000;
+    }
+    if (game.old_ply_act_num != -1) {
+        hands |= carried;
+        game.ply_act_num = game.old_ply_act_num;
+        game.old_ply_act_num = -1;
+    }
+    if (!(hands & (carries | carried))) return;
+    const int load = game.ply_act_num;
+    if (load < 1 || load >= figures) {
+        hands &= ~(carries | carried | 0x400);
+        return;
+    }
+    put(game, load, game.gchr_x[0], game.gchr_y[0] + 9 - game.gchr_atr_size_y[load]);
+    const sbyte facing = static_cast<sbyte>(load == 1 ? direction : 3);
+    game.gchr_muki[load] = game.gchr_move_muki[load] = facing;
+    if (is_leader_slot(load)) game.ply_fmov_muki[load] = facing;
+}
+
+}
+
+void gctrl_chara_worp(gameSystem& game, int c, int x, int y, int direction)
+{
+    const bool player = c == game.plyIdx;
+    if (player) {
+        game.ms_lock_cnt = 0;
+        fukidasi_ctrl(game, -1);
+    }
+    if (is_leader_slot(c)) {
+        game.ply_dam[c] = 0;
+        game.old_speed = -1;
+        if (player) game.first_suberi_flg = 0;
+    }
+    forget_scrolling(game, c);
+    Place place{x, y, direction};
+    put(game, c, x, y);
+    place_leader(game, c, place);
+    enter_map(game, c, place);
+    game.gchr_move_muki[c] = game.gchr_muki[c] = static_cast<sbyte>(place.facing);
+    chr_height_set(game, c);
+    follow_with_view(game, c);
+    if (c == 0) take_along(game, place.facing);
+    if (game.draw_fall_line) {
+        game.draw_fall_line = false;
+        game.chr_eve_fal_siz = -1;
+        if (is_leader_slot(c)) game.draw_fall_line_fall[c] = 0;
+    }
+    if (player) map_top_obj_chk(game);
+}
+
+void chara_worp(gameSystem& game, int x, int y, int direction)
+{
+    constexpr int wipe_closes = 1;
+    if (game.efe_wait_pha == wipe_closes) {
+        game.efe_wait_worp_x = static_cast<short>(x);
+        game.efe_wait_worp_y = static_cast<short>(y);
+        game.efe_wait_worp_muki = static_cast<sbyte>(direction);
+        return;
+    }
+    gctrl_chara_worp(game, game.plyIdx, x, y, static_cast<sbyte>(direction));
+    ply_next_pos_init(game);
+    fairy_init(game);
+    game.scr_flg[flag.steps_outside] = 16;
+}
+
+int MapEscapeChgChk(const gameSystem& game, int map)
+{
+    for (std::size_t i = 0; i < map_escape_change_tbl.size(); ++i) {
+        const LaterCell& later = map_escape_change_tbl[i];
+        if (later.field == map && game.scr_hensu[later.word] >= later.at_least) return static_cast<int>(i);
+    }
+    return -1;
+}
+
+// No field names parts of its places.
+void map_savplace2_chk(gameSystem& game) { game.scr_hensu[word.place_name_below] = 0; }

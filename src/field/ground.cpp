@@ -1,0 +1,190 @@
+// What a cell of the map is to whoever wants to walk there, and whether a figure may stand somewhere.
+#include "field/floors.h"
+#include "field/view.h"
+#include "field/walkers.h"
+
+#include <algorithm>
+
+// Kinds of map parts, by which the walk codes are ordered: 23 stairs; 0, 2 ground; 21, 3 where one falls, or the sea;
+// 4, 5 slippery; 1, 20, 22 solid; 8 to 11 fences along the top, bottom, left and right of a cell; 12 to 15 walls around
+// its corners; 16 to 19 posts in them. Parts of the upper layers may also be 24, seen through, or 33, ignored.
+
+namespace {
+
+bool is_kind(const gameSystem& game, int hit, int kind)
+{
+    return hit >= game.atrWlkSta[kind] && hit < game.atrWlkSta[kind] + game.atrWlkCnt[kind];
+}
+
+// It leaves a part of the cell free.
+bool is_partly_free(const gameSystem& game, int hit)
+{
+    for (int kind = 8; kind <= 19; ++kind)
+        if (is_kind(game, hit, kind)) return true;
+    return false;
+}
+
+bool is_seen_through(const gameSystem& game, int hit)
+{
+    return game.atrWlkCnt[24] >= 1 && hit > game.atrWlk[24] - game.atrWlkCnt[24] && hit <= game.atrWlk[24];
+}
+
+bool is_sea(const gameSystem& game, int hit)
+{
+    return game.atrWlkCnt[3] >= 1 && hit > game.atrWlk[1] && hit <= game.atrWlk[3];
+}
+
+bool on_map(const gameSystem& game, int mx, int my)
+{
+    return mx >= 0 && my >= 0 && mx < game.map_size_x && my < game.map_size_y;
+}
+
+// A ship keeps off the land on coasts: what is free for a walker blocks it, and the other way round.
+int seen_from_sea(const gameSystem& game, int hit)
+{
+    struct Opposite {
+        int kind, other;
+    };
+    constexpr Opposite opposites[] = {{22, 1},  {8, 9},   {9, 8},   {10, 11}, {11, 10}, {12, 19}, {13, 18},
+                                      {14, 17}, {15, 16}, {16, 15}, {17, 14}, {18, 13}, {19, 12}};
+    for (const auto& [kind, other] : opposites)
+        if (hit <= game.atrWlk[kind] && game.atrWlkCnt[kind] >= 1) return game.atrWlk[other];
+    return hit;
+}
+
+int seen_from_ship(const gameSystem& game, int hit)
+{
+    const int blocked = game.atrWlk[1], sea = game.atrWlk[3];
+    if (game.atrWlk[21] <= hit && hit <= sea) return move_ok_hit_get(game);
+    if (game.map_hit_umi && hit > sea && hit <= game.atrWlk[19]) return seen_from_sea(game, hit);
+    return hit >= blocked && game.map_hit_umi ? hit : blocked;
+}
+
+}
+
+int getMapExDataHit(const gameSystem& game, int mx, int my)
+{
+    constexpr int ignored = 33;
+    if (cell_or(game.map_ex_data2, mx, my, -1) != -1) {
+        const int hit = game.map_ex_data2_hit[mx][my] & 0xFFF;
+        if (!is_kind(game, hit, ignored)) return hit;
+    }
+    if (cell_or(game.map_ex_data, mx, my, -1) == -1) return -1;
+    const int hit = game.map_ex_data_hit[mx][my] & 0xFFF;
+    return is_kind(game, hit, ignored) ? -1 : hit;
+}
+
+int getMapExData(const gameSystem& game, int mx, int my)
+{
+    const int top = cell_or(game.map_ex_data2, mx, my, -1);
+    return top != -1 ? top : cell_or(game.map_ex_data, mx, my, -1);
+}
+
+int map_data_get(gameSystem& game, int mx, int my)
+{
+    const int blocked = game.atrWlk[1];
+    if (!on_map(game, mx, my)) return blocked;
+    const int base = cell_or(game.map_data, mx, my, blocked) & 0xFFF;
+    int top = getMapExDataHit(game, mx, my);
+    if (top != -1 && is_seen_through(game, top)) top = -1;
+
+    game.map_hit_base = base;
+    game.map_hit_umi = is_sea(game, base) || (top != -1 && is_sea(game, top));
+    if (top == -1) return base;
+    const bool top_decides = base < blocked || game.map_hit_umi || top < blocked || is_partly_free(game, top);
+    return top_decides ? top : base;
+}
+
+int map_hit_get(gameSystem& game, int character, int mx, int my, int mode)
+{
+    int hit = map_data_get(game, mx, my);
+    if (character != game.plyIdx) return hit;
+    if (kotei_flo_chk(game, mx, my)) hit = move_ok_hit_get(game);
+    const int ride = game.scr_flg[flag.ride];
+    if (mode != 0 || ride == 0 || game.ship_chk_cancel) return hit;
+    return ride == 2 || ride == 3 ? move_ok_hit_get(game) : seen_from_ship(game, hit);
+}
+
+int move_ok_hit_get(const gameSystem& game) { return std::max(game.atrWlk[1] - 1, 0); }
+
+bool toti_kaidan_chk(const gameSystem& game, int hit)
+{
+    const auto is_stairs = [&](int code) { return code >= game.atrWlkStiStart && code < game.atrWlk[23]; };
+    return is_stairs(hit) || (hit != game.map_hit_base && is_stairs(game.map_hit_base));
+}
+
+bool map_over_chk(const gameSystem& game, int character, int mx, int my)
+{
+    const int view = gctrl_v2_chr_view_idx_area_get(game, character);
+    if (view < 0) return !on_map(game, mx, my);
+    return mx < game.v2_scr_min_x[view] / 60 || mx >= game.v2_scr_max_x[view] / 60 ||
+           my < game.v2_scr_min_y[view] / 60 || my >= game.v2_scr_max_y[view] / 60;
+}
+
+int land_hit_chk(gameSystem& game, int character, int x, int y)
+{
+    constexpr int open_height = 15;
+    bool touches_open = false, stairs_below_open = false;
+    for (const int corner : row(move_point_tbl2, game.gchr_move_muki[character] & 3)) {
+        const Pos2Int from = corner_of(game, character, corner, game.gchr_x[character], game.gchr_y[character]);
+        const Pos2Int to = corner_of(game, character, corner, x, y);
+        const int mx = to.x / 60, my = to.y / 60;
+        if (to.x < 0 || to.y < 0 || map_over_chk(game, character, mx, my)) return 0;
+
+        int hit = map_hit_get(game, character, mx, my, 0);
+        const bool below = game.m_IsMultiLevelCrossing && IsOnMLCData(game, mx, my);
+        const int height = below ? game.m_HeiMultiLevelCrossing : height_at(game, mx, my);
+        touches_open |= height == open_height;
+        const int here = map_hit_get(game, character, from.x / 60, from.y / 60, 0);
+        const bool by_stairs = here < game.atrWlk[23] || hit < game.atrWlk[23];
+        if (!by_stairs && height != game.gchr_height[character][corner]) return 0;
+
+        if (height < open_height && hit > game.atrWlk[22]) {
+            const CornerWay way{corner, from.x, from.y, to.x, to.y};
+            if (!fence_hit_chk(game, hit, way, box_at(game, character, x, y), mx, my)) hit = 0;
+        } else if (height >= open_height && toti_kaidan_chk(game, hit)) {
+            stairs_below_open = true;
+        }
+        if (hit >= game.atrWlk[1]) return 0;
+    }
+    if (stairs_below_open) return 0;
+    return touches_open ? 2 : 1;
+}
+
+bool map_fal_chk(gameSystem& game, int character)
+{
+    constexpr int floating_event = 46;
+    if (game.scr_hensu[word.event] == floating_event || game.ply_ent_flg) return false;
+    const FigureBox box = box_of(game, character);
+    const auto falls = [&](int y) {
+        const int hit = map_hit_get(game, character, (box.left + box.width / 2) / 60, y / 60, 0);
+        return game.atrWlk[21] <= hit && hit <= game.atrWlk[3];
+    };
+    return falls(box.top + box.height / 2) && falls(box.top + box.height * 3 / 4);
+}
+
+namespace {
+
+// Sets hitX and hitY to the cell that lies so far ahead; false outside the map.
+bool cell_ahead(gameSystem& game, int x, int y, int direction, int distance)
+{
+    constexpr Pos2Int ways[] = {{1, 0}, {0, -1}, {-1, 0}, {0, 1}};
+    const Pos2Int way = row_or(ways, direction);
+    const int mx = x / 60 + way.x * (distance / 60), my = y / 60 + way.y * (distance / 60);
+    game.hitX = static_cast<short>(mx * 60);
+    game.hitY = static_cast<short>(my * 60);
+    return on_map(game, mx, my);
+}
+
+}
+
+int hit_chk(gameSystem& game, int x, int y, int direction, int distance)
+{
+    return cell_ahead(game, x, y, direction, distance) ? 0 : 256;
+}
+
+int hit_chk2(gameSystem& game, int x, int y, int direction, int distance)
+{
+    if (!cell_ahead(game, x, y, direction, distance)) return 255;
+    return cell_or(game.map_data, game.hitX / 60, game.hitY / 60, 255) & 0xFF;
+}

@@ -1,0 +1,98 @@
+// What walking, reaching and warping share. Only they include it.
+#pragma once
+
+#include "core/keys.h"
+#include "core/table.h"
+#include "data/walking.h"
+#include "field/control.h"
+#include "field/figures.h"
+#include "field/maps.h"
+#include "field/movement.h"
+
+// Kinds of figures, as far as one of them is treated apart.
+enum WalkerKind {
+    person = 0,
+    townsman = 1,
+    walked_on = 2, // things that act when somebody stands on them; 9, 11 and 12 too
+    stone = 4,     // can be pushed
+    treasure = 8,
+    always_solid = 10,
+    unseen = 14, // never in the way
+};
+
+enum WalkerMove { // gchr_move_type
+    carries_others = 5,
+    large = 9,
+    wraps_back = 10,
+    turns_back = 11,
+    vanishes = 12,
+    bursts = 13,
+    stands_on_warps = 14,
+    stops_walkers = 16,
+};
+
+// More of gchr_flg.
+constexpr int on_grid = 0x8, looks_around = 0x8000, // the player, when it asks what it reaches
+    ignores_one = 0x20000,                          // gchr_bur_chr
+    ignores_map = 0x40000, thrown = 0x1000000, flies_off = 0x2000000, stays_after = 0x4000000;
+
+constexpr long direction_keys = _KEY_DIR_UP | _KEY_DIR_DOWN | _KEY_DIR_LEFT | _KEY_DIR_RIGHT;
+constexpr int blocked_by_figure = 0x2000;                           // in a walk code: a figure, or a warp
+constexpr int leader_moves_partner = partner_apart | moves_partner; // both bits of the party's status
+
+inline bool is_walked_on(int kind) { return kind == walked_on || kind == 9 || kind == 11 || kind == 12; }
+inline bool is_leader_slot(int character) { return character == 0 || character == 1; }
+inline bool is_seen(const gameSystem& game, int character)
+{
+    return gchr_chk_life(game, character) && !(game.gchr_flg[character] & figure_hidden);
+}
+
+// Pixels that a figure walks in a step, and the grid on which moves end.
+inline int step_size(const gameSystem& game) { return game.cel_move_cnt > 0 ? 60 / game.cel_move_cnt : 6; }
+inline int up_to_grid(int value, int grid) { return (value + grid - 1) / grid * grid; }
+inline int down_to_grid(int value, int grid) { return value / grid * grid; }
+
+inline Pos2Int corner_of(const gameSystem& game, int character, int corner, int x, int y)
+{
+    return {x + (corner & 1 ? game.gchr_atr_size_x[character] - 1 : 0),
+            y + (corner & 2 ? game.gchr_atr_size_y[character] - 1 : 0)};
+}
+
+struct FigureBox {
+    int left, top, width, height;
+    bool holds(int x, int y) const { return x >= left && x < left + width && y >= top && y < top + height; }
+    bool touches(const FigureBox& other) const
+    {
+        return left < other.left + other.width && other.left < left + width && top < other.top + other.height &&
+               other.top < top + height;
+    }
+};
+inline FigureBox box_at(const gameSystem& game, int character, int x, int y)
+{
+    return {x, y, game.gchr_atr_size_x[character], game.gchr_atr_size_y[character]};
+}
+inline FigureBox box_of(const gameSystem& game, int character)
+{
+    return box_at(game, character, game.gchr_x[character], game.gchr_y[character]);
+}
+
+// A cell of a layer; positions come from scripts and taps too, so nothing is read beyond the edges.
+template <class Layer> int cell_or(const Layer& layer, int mx, int my, int otherwise)
+{
+    const bool inside =
+        mx >= 0 && my >= 0 && mx < static_cast<int>(layer.size()) && my < static_cast<int>(layer[0].size());
+    return inside ? layer[mx][my] : otherwise;
+}
+inline int height_at(const gameSystem& game, int mx, int my) { return cell_or(game.map_dat_height, mx, my, 1) & 15; }
+
+// Steps to the side of an obstacle, for the size of steps on this map.
+inline const List<SlideTest, 8>& slide_tests(const gameSystem& game, int movement)
+{
+    return row(game.cel_move_cnt == 12 ? nuru_chk_tbl_world : nuru_chk_tbl_base, movement);
+}
+
+// The way of one corner of a box into a cell that is partly free: does the fence, wall or post there stop it?
+struct CornerWay {
+    int corner, from_x, from_y, to_x, to_y;
+};
+bool fence_hit_chk(const gameSystem& game, int hit, const CornerWay& way, const FigureBox& box, int mx, int my);
