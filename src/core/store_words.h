@@ -69,9 +69,9 @@ struct HensuWords {
         lasting_image{4661, 20}, lasting_facing{4681, 20};
     Span leader_fixed{466};
     Span crossing_height{5997}; // on which the player is below a bridge; 0 it is not
-    Span leader_x{4593, 2}, leader_y{4595, 2}, leader_facing{4684}; // where each leader stands; a byte each
-    Span hurries{4682};                                             // above 0: slides twice as fast
-    Span pushed_look{264};                                          // what kind of stone was pushed onto something
+    Span leader_facing{4684};   // of both, a byte each
+    Span hurries{4682};         // above 0: slides twice as fast
+    Span pushed_look{264};      // what kind of stone was pushed onto something
     Span world_x{412}, world_y{413}, ship_x{414}, ship_y{415}, airship_x{405}, airship_y{406};
     Span moving_facing{404};
     Span ailments{1201, 8};
@@ -148,7 +148,7 @@ struct FlgBytes {
     Span event_runs{36}, followers{74}, map_tint{56}, no_saving{15}, no_top_menu{219}, no_change{1652};
     Span world_map_open{138};
     Span crossings_shown{1661}; // whoever is below them
-    Span eased_moves{168}, no_move_effects{136}, ship_anchored{82};
+    Span eased_moves{168}, ship_anchored{82};
     Span banner_wait{71}, no_banner{169}; // steps until the place's name may show; the next one does not
     Span player_number{10}, snaps_to_steps{17}, slides{16};
     Span tint_strength{64};
@@ -210,9 +210,11 @@ namespace store_check {
 struct Shared {
     Span a, b;
 };
-inline constexpr std::array<Shared, 2> meant{{
+inline constexpr std::array<Shared, 4> meant{{
     {{6800, 50}, {6816}},     // the story resets one map's entry
     {{4681, 20}, {4685, 18}}, // a map has one or two lasting figures
+    {{4681, 20}, {4682}},
+    {{4681, 20}, {4684}},
 }};
 
 template <class Names> constexpr bool places_apart(const Names& names, int size)

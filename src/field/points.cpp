@@ -230,7 +230,7 @@ void Point::start_effect()
     const auto byte = [&told](int i) { return static_cast<int>(static_cast<ubyte>(told[i])); };
     constexpr int off = 2, flash = 11, flash_too = 12, colour = 17;
     const int kind = byte(0);
-    if (kind == 0 || game.scr_flg[flag.no_move_effects] == off) return;
+    if (kind == 0 || game.scr_flg[flag.pauses] == off) return;
     int first = byte(2), second = byte(3);
     if (kind == flash || kind == flash_too) {
         first += byte(5) * 256;
