@@ -85,8 +85,10 @@ void Move::choose_steps()
 {
     if (speed == 0 || distance == 0) speed = distance = 0;
     if (speed == 0 || mode == exact) return;
-    if (speed == distance) speed = distance = up_to_grid(speed, grid());
-    if (game.move_masu_flg || tapped) return;
+    if (game.move_masu_flg || tapped) {
+        if (speed == distance) speed = distance = up_to_grid(speed, grid());
+        return;
+    }
     distance = up_to_grid(speed, grid());
     speed = distance / ((distance + speed - 1) / speed);
     game.gchr_spd[character] = static_cast<short>(speed);

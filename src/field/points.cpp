@@ -324,6 +324,21 @@ void take_next_point(gameSystem& game, int c, int mover)
         move_chr_kill(game, c);
 }
 
+namespace {
+
+// A fade that still ran behind the move's last point ends with it.
+void end_fades(gameSystem& game, int mover, int c)
+{
+    if (game.move_alpha_spd[mover] != 0)
+        game.gchr_alpha[c] = static_cast<sbyte>(game.move_alpha_obj[mover] / 4096);
+    if (game.move_blend_add_spd[mover] != 0)
+        game.gchr_blend_add_cnt[c] = static_cast<sbyte>(game.move_blend_add_cnt_max[mover] / 4096);
+    game.move_alpha_spd[mover] = game.move_blend_add_spd[mover] = 0;
+    game.gchr_flg2[c] &= ~fades_behind;
+}
+
+}
+
 void move_chr_kill(gameSystem& game, int c)
 {
     game.move_chr_cnt = 0;
@@ -334,6 +349,7 @@ void move_chr_kill(gameSystem& game, int c)
             continue;
         }
         if (c < figures) {
+            end_fades(game, i, c);
             if (c == game.plyIdx) game.worpWalk = 0;
             if (c == game.move_aft_eve) {
                 game.npc_eve_req = c;

@@ -53,7 +53,7 @@ int deal(gameSystem& game, int kind, int code)
     game.atrWlkCnt[kind] = static_cast<short>(count);
     if (count >= 1) game.atrWlk[kind] = static_cast<short>(kind == ground || kind == stairs ? code : code - 1);
     if (count >= 1 && kind == stairs) game.atrWlkStiStart = static_cast<short>(first);
-    if (count == 0 && kind == last_solid) game.atrWlk[last_solid] = static_cast<short>(code);
+    if (count == 0 && kind == last_solid) game.atrWlk[last_solid] = static_cast<short>(code - 1);
     return code;
 }
 

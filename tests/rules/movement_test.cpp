@@ -1,0 +1,375 @@
+#include "walk_fixture.h"
+
+#include <gtest/gtest.h>
+
+#include <ostream>
+
+namespace {
+
+using Rows = std::vector<std::string_view>;
+using Place = std::pair<int, int>;
+
+struct WayCase {
+    const char* what;
+    Rows map, heights;
+    Place from;
+    int direction, steps, speed;
+    Place to;
+};
+void PrintTo(const WayCase& one, std::ostream* out) { *out << one.what; }
+class Way : public testing::TestWithParam<WayCase> {};
+
+const Rows open_field{"......", "......", "......", "......"};
+
+const WayCase ways[] = {
+    {"walks a cell in ten steps", open_field, {}, {60, 60}, right, 10, 6, {120, 60}},
+    {"runs twice as fast", open_field, {}, {60, 60}, down, 10, 12, {60, 180}},
+    {"covers odd speeds in whole steps", open_field, {}, {60, 60}, right, 2, 8, {72, 60}},
+    {"stops at the map's edge", open_field, {}, {60, 60}, left, 30, 6, {0, 60}},
+    {"stops at a wall", {"....", "..#.", "...."}, {}, {0, 60}, right, 30, 6, {60, 60}},
+    {"slides round a corner one step in", {"....", "..#.", "...."}, {}, {60, 114}, right, 20, 6, {174, 120}},
+    {"slides round a corner two steps in", {"....", "..#.", "...."}, {}, {60, 108}, right, 20, 6, {168, 120}},
+    {"does not slide further", {"....", "..#.", "...."}, {}, {60, 96}, right, 20, 6, {60, 96}},
+    {"goes along a wall on a diagonal", {"....", "####"}, {}, {0, 6}, down_right, 10, 6, {60, 6}},
+    {"is slower on a diagonal", open_field, {}, {60, 60}, down_right, 8, 12, {132, 132}},
+    {"stops at a fence on the near edge", {"...", ".[.", "..."}, {}, {0, 60}, right, 20, 6, {0, 60}},
+    {"stops at a fence on the far edge", {"...", ".].", "..."}, {}, {0, 60}, right, 20, 6, {48, 60}},
+    {"walks beside a fence", {"...", ".^.", "..."}, {}, {0, 72}, right, 20, 6, {120, 72}},
+    {"does not climb a ledge", {"...", "...", "..."}, {"111", "122", "122"}, {0, 60}, right, 20, 6, {0, 60}},
+    {"does not drop from a ledge", {"...", "...", "..."}, {"222", "211", "211"}, {0, 60}, right, 20, 6, {0, 60}},
+    {"does not climb a ledge's corner",
+     open_field,
+     {"111111", "111111", "112222", "112222"},
+     {60, 60},
+     down_right,
+     60,
+     6,
+     {300, 66}},
+    {"goes up stairs",
+     {"....", "====", "....", "...."},
+     {"2222", "1111", "1111", "1111"},
+     {60, 120},
+     up,
+     30,
+     6,
+     {60, 0}},
+    {"goes down stairs",
+     {"....", "====", "....", "...."},
+     {"2222", "1111", "1111", "1111"},
+     {60, 0},
+     down,
+     30,
+     6,
+     {60, 180}},
+};
+
+TEST_P(Way, ends)
+{
+    const WayCase& one = GetParam();
+    WalkGame walk(one.map, one.heights);
+    const int player = walk.add_player(one.from.first, one.from.second);
+    walk.walk(player, one.direction, one.steps, one.speed);
+    EXPECT_EQ(walk.at(player), one.to);
+}
+INSTANTIATE_TEST_SUITE_P(movement, Way, testing::ValuesIn(ways));
+
+TEST(Movement, people_stop_each_other)
+{
+    WalkGame walk(open_field);
+    const int player = walk.add_player(60, 60), other = walk.add(180, 60, 1);
+    walk.walk(player, right, 20);
+    EXPECT_EQ(walk.at(player), Place(120, 60));
+    walk.game.gchr_flg[other] |= figure_hidden;
+    walk.walk(player, right, 20);
+    EXPECT_EQ(walk.at(player), Place(240, 60));
+}
+
+TEST(Movement, nobody_slides_on_slippery_ground)
+{
+    WalkGame walk({"~~..", "~~#.", "~~.."});
+    const int player = walk.add_player(60, 108);
+    walk.walk(player, right, 20);
+    EXPECT_EQ(walk.at(player), Place(60, 108));
+}
+
+TEST(Movement, what_drifts_over_the_map_comes_back_on_its_far_side)
+{
+    WalkGame walk(open_field);
+    walk.add_player(0, 180);
+    const int cloud = walk.add(6, 60, 12, 10);
+    walk.walk(cloud, left, 3);
+    EXPECT_EQ(walk.at(cloud), Place(300, 60));
+}
+
+TEST(Movement, a_stone_is_pushed_by_a_cell)
+{
+    WalkGame walk({"....#", ".....", "....#"});
+    const int player = walk.add_player(0, 60);
+    const int stone = walk.add(60, 60, 4);
+    walk.game.gchr_muki[stone] = 3;
+    walk.walk(player, right, 1);
+    EXPECT_EQ(walk.game.pshChr, stone);
+    EXPECT_EQ(walk.game.gchr_object_x[stone], 120);
+    EXPECT_EQ(walk.game.gchr_object_x[player], 60);
+}
+
+// A bridge from left to right over a way from top to bottom.
+struct Bridge : WalkGame {
+    Bridge() : WalkGame({"#.#", "...", "#.#"}, {"212", "222", "212"}) { game.MLCDataTbl = {{1, 1, 1, 1, 2}}; }
+};
+
+TEST(Movement, the_player_passes_below_a_bridge)
+{
+    Bridge walk;
+    const int player = walk.add_player(60, 120);
+    walk.walk(player, up, 5);
+    EXPECT_TRUE(walk.game.m_IsMultiLevelCrossing);
+    EXPECT_EQ(GetGchrHeightLow(walk.game, player), 1);
+    walk.walk(player, right, 10); // the bridge's ends are out of reach
+    EXPECT_EQ(walk.at(player).first, 60);
+    walk.walk(player, up, 20);
+    EXPECT_EQ(walk.at(player), Place(60, 0));
+    EXPECT_FALSE(walk.game.m_IsMultiLevelCrossing);
+}
+
+TEST(Movement, the_player_crosses_a_bridge)
+{
+    Bridge walk;
+    const int player = walk.add_player(0, 60);
+    walk.walk(player, right, 10);
+    walk.walk(player, down, 10); // no way down
+    EXPECT_EQ(walk.at(player), Place(60, 66));
+    walk.walk(player, right, 10);
+    EXPECT_EQ(walk.at(player), Place(120, 66));
+    EXPECT_FALSE(walk.game.m_IsMultiLevelCrossing);
+}
+
+TEST(Movement, a_held_diagonal_goes_on_without_a_stop)
+{
+    WalkGame walk({"........", "........", "........", "........", "........", "........", "........"});
+    const int player = walk.add_player(0, 0);
+    int last = 0;
+    for (int i = 0; i < 20; ++i) {
+        walk.walk(player, down_right, 1, 12);
+        EXPECT_GT(walk.at(player).first, last) << "step " << i;
+        last = walk.at(player).first;
+    }
+}
+
+TEST(Movement, slides_get_faster_the_longer_they_last)
+{
+    WalkGame walk(open_field);
+    const int player = walk.add_player(60, 60);
+    auto& game = walk.game;
+    const auto steps_left = [&] { return game.spc_key_buff[game.spc_key_st][1]; };
+    spc_key_set(game, _KEY_DIR_RIGHT, 20, 1);
+    EXPECT_EQ(game.ply_spd_chg[player], 0);
+    for (int i = 0; i < 4; ++i) spc_key_set(game, _KEY_DIR_RIGHT, 20, 1);
+    EXPECT_EQ(steps_left(), 60);
+    EXPECT_EQ(game.ply_spd_chg[player], 3);
+    spc_key_set(game, _KEY_DIR_RIGHT, 20, 1);
+    EXPECT_EQ(game.ply_spd_chg[player], 6);
+    spc_key_set(game, _KEY_DIR_UP, 20, 1);
+    EXPECT_EQ(game.ply_spd_chg[player], 3);
+    for (int i = 0; i < 10; ++i) spc_key_set(game, _KEY_DIR_UP, 20, 1);
+    EXPECT_EQ(game.spc_key_buff[0][0], _KEY_DIR_UP);
+    EXPECT_EQ(steps_left(), 10);
+    spc_key_set(game, 0, 0, 4);
+    EXPECT_EQ(steps_left(), 1);
+    EXPECT_EQ(spc_key_chk(game), -2);
+    EXPECT_FALSE(spc_key_info(game));
+}
+
+TEST(Movement, keys_give_directions)
+{
+    WalkGame walk(open_field);
+    constexpr long u = _KEY_DIR_UP, d = _KEY_DIR_DOWN, l = _KEY_DIR_LEFT, r = _KEY_DIR_RIGHT;
+    walk.game.jidou_muki = -1;
+    const std::pair<long, int> cases[] = {{r, 0},     {u, 1},     {l, 2},         {d, 3},     {u | r, 4}, {u | l, 5},
+                                          {l | d, 6}, {d | r, 7}, {u | l | d, 5}, {u | d, 1}, {l | r, 2}, {0, -1}};
+    for (const auto& [keys, movement] : cases) EXPECT_EQ(key_vect_get(walk.game, keys), movement) << keys;
+}
+
+TEST(Reach, finds_whom_the_player_looks_at)
+{
+    WalkGame walk(open_field);
+    const int player = walk.add_player(60, 60), other = walk.add(120, 60, 1);
+    walk.game.gchr_spd[player] = 6;
+    const auto talk = [&](int direction) { return talk_chk_sub(walk.game, player, 60, 60, direction, 1, -1, -1); };
+    EXPECT_EQ(talk(right), other);
+    EXPECT_EQ(talk(down), -1);
+    walk.game.gchr_height[other].fill(2);
+    EXPECT_EQ(talk(right), -1);
+    EXPECT_EQ(talk_dir_chk(walk.game, other, player), left);
+    walk.game.gchr_flg2[other] = 0x8000;
+    EXPECT_EQ(talk_dir_chk(walk.game, other, player), -1);
+}
+
+TEST(Reach, finds_the_edge_below_the_middle_of_the_box)
+{
+    WalkGame walk({"....", "..o.", "...."});
+    const int player = walk.add_player(0, 60);
+    const auto ahead = [&](int x) {
+        walk.game.gchr_x[player] = static_cast<short>(x);
+        return talk_chk_sub(walk.game, player, x, 60, right, 99, -1, -1);
+    };
+    EXPECT_EQ(ahead(60), -1);
+    EXPECT_EQ(ahead(102), walk.code('o'));
+    walk.game.gchr_x[player] = 120;
+    EXPECT_TRUE(map_fal_chk(walk.game, player));
+}
+
+struct Warp : WalkGame {
+    Warp() : WalkGame(open_field)
+    {
+        add_player(0, 60);
+        game.worp_chr_idx = add(0, 0, 2);
+        game.gchr_flg[game.worp_chr_idx] = figure_used | figure_removed;
+        game.worp_chr_cnt = 1;
+        game.worp_flg[0] = 8;
+        game.worp_x[0] = 120;
+        game.worp_y[0] = 60;
+        game.worp_atr_size_x[0] = game.worp_atr_size_y[0] = 60;
+        game.worp_para_cnt[0] = 3;
+        game.worp_para[0] = {240, 120, 0, 0};
+        game.worp_target_atr_size_x[0] = 60;
+    }
+    int met(int x)
+    {
+        game.gchr_x[0] = game.gchr_object_x[0] = static_cast<short>(x);
+        return gctrl_chr_idx_search_sub(game, 0, x, 60, 4, 0);
+    }
+};
+
+TEST(Warps, are_met_in_their_middle)
+{
+    Warp walk;
+    EXPECT_EQ(walk.met(102), -1);
+    ASSERT_EQ(walk.met(108), walk.game.worp_chr_idx);
+    EXPECT_EQ(walk.game.makParCnt, 3);
+    EXPECT_EQ(walk.game.makParDat[0], 300); // a cell beyond the area that it leads to
+    EXPECT_EQ(walk.game.makParDat[1], 120);
+    EXPECT_EQ(walk.game.gchr_flg[walk.game.worp_chr_idx], figure_used);
+}
+
+TEST(Warps, block_taps_that_were_not_meant_for_them)
+{
+    Warp walk;
+    walk.game.worp_muki[0] = 4;
+    EXPECT_EQ(gctrl_ex_worp_hit_chk(walk.game, 0, 66, 60), 0);
+    walk.game.ply_next_talk_id = 1000;
+    EXPECT_EQ(gctrl_ex_worp_hit_chk(walk.game, 0, 66, 60), -1);
+    walk.game.ply_next_talk_id = -1;
+    walk.game.joy = _KEY_DIR_RIGHT;
+    EXPECT_EQ(gctrl_ex_worp_hit_chk(walk.game, 0, 66, 60), -1);
+}
+
+TEST(Warps, place_the_player_once_the_picture_is_covered)
+{
+    Warp walk;
+    walk.game.efe_wait_pha = 1;
+    chara_worp(walk.game, 240, 120, down);
+    EXPECT_EQ(walk.at(0), Place(0, 60));
+    walk.game.efe_wait_pha = 2;
+    chara_worp(walk.game, walk.game.efe_wait_worp_x, walk.game.efe_wait_worp_y, walk.game.efe_wait_worp_muki);
+    EXPECT_EQ(walk.at(0), Place(240, 120));
+    EXPECT_EQ(walk.game.gchr_muki[0], down);
+    EXPECT_FALSE(walk.moves(0));
+}
+
+// A move of two points for a townsman.
+struct ScriptedMove : WalkGame {
+    int townsman, passes = 0;
+    ScriptedMove() : WalkGame(open_field)
+    {
+        add_player(0, 0);
+        townsman = add(60, 60, 1);
+        game.MoveChr[0] = townsman;
+        game.move_chr_cnt = 1;
+        game.move_pos_cnt[0] = 2;
+        game.move_chr_spd_mem[0] = 4;
+        for (int i = 0; i < 2; ++i) {
+            game.move_pos_x[0][i] = 120;
+            game.move_pos_y[0][i] = static_cast<short>(60 + 60 * i);
+            game.move_spd[0][i] = 6;
+            game.move_muki[0][i] = 127;
+            game.move_height[0][i] = 1;
+            game.move_alpha[0][i] = game.move_blend_add[0][i] = -1;
+            game.move_ptn_num[0][i] = game.move_fset_para[0][i][0][0] = game.move_hset_para[0][i][0][0] = -1;
+            game.move_snd_para[0][i][0] = 99;
+        }
+    }
+    void think(int count)
+    {
+        for (int i = 0; i < count; ++i, ++passes, ++game.sysTim) gchr_think(game, townsman);
+    }
+};
+
+TEST(ScriptedMoves, lead_from_point_to_point)
+{
+    ScriptedMove walk;
+    walk.game.move_wait[0][0] = 5;
+    walk.think(11);
+    EXPECT_EQ(walk.at(walk.townsman), Place(120, 60));
+    EXPECT_EQ(walk.game.gchr_muki[walk.townsman], right);
+    walk.think(5);
+    EXPECT_EQ(walk.at(walk.townsman), Place(120, 60));
+    walk.think(12);
+    EXPECT_EQ(walk.at(walk.townsman), Place(120, 120));
+    EXPECT_EQ(walk.game.gchr_muki[walk.townsman], down);
+    walk.think(1);
+    EXPECT_EQ(move_chr_chk(walk.game, walk.townsman), -1);
+    EXPECT_EQ(walk.game.gchr_spd[walk.townsman], 4);
+}
+
+TEST(ScriptedMoves, loop_for_townspeople_who_walk_about)
+{
+    ScriptedMove walk;
+    walk.game.move_lop_flg[0] = 1;
+    walk.think(300);
+    EXPECT_EQ(move_chr_chk(walk.game, walk.townsman), 0);
+}
+
+TEST(ScriptedMoves, turn_through_the_direction_between)
+{
+    ScriptedMove walk;
+    walk.game.move_pos_cnt[0] = 1;
+    walk.game.move_pos_x[0][0] = 60;
+    walk.game.move_muki[0][0] = 0x12;
+    walk.think(1);
+    EXPECT_EQ(walk.game.gchr_muki[walk.townsman], up);
+    walk.think(4);
+    EXPECT_EQ(walk.game.gchr_muki[walk.townsman], left);
+}
+
+TEST(ScriptedMoves, hop_as_often_as_told)
+{
+    ScriptedMove walk;
+    walk.game.move_pos_x[0][0] = 60;
+    walk.game.move_pyon_cnt[0][0] = 23;
+    int landed = 0, before = 0;
+    for (int i = 0; i < 60; ++i) {
+        walk.think(1);
+        const int height = walk.game.gchr_z[walk.townsman];
+        landed += before > 0 && height == 0;
+        before = height;
+    }
+    EXPECT_EQ(landed, 3);
+}
+
+TEST(ScriptedMoves, fade_in_the_background_when_told)
+{
+    for (const int time : {20, 120}) {
+        ScriptedMove walk;
+        walk.game.move_pos_x[0][0] = 60;
+        walk.game.move_alpha[0][0] = 50;
+        walk.game.move_alpha_time[0][0] = static_cast<short>(time);
+        walk.think(15);
+        const bool waits = time == 20;
+        EXPECT_EQ(walk.at(walk.townsman) == Place(60, 60), waits) << time;
+        walk.think(10);
+        EXPECT_EQ(walk.game.gchr_alpha[walk.townsman], 50) << time;
+    }
+}
+
+}
