@@ -6,12 +6,16 @@
 
 #include <filesystem>
 #include <stdlib.h>
+#include <unistd.h>
 
 class TemporaryFolder {
 public:
     TemporaryFolder()
     {
-        std::string pattern = (std::filesystem::temp_directory_path() / "rondo-test-XXXXXX").string();
+        // In memory where that can be had: the game flushes what it writes, and disks take their time for it.
+        const bool in_memory = access("/dev/shm", W_OK) == 0;
+        const std::filesystem::path top = in_memory ? "/dev/shm" : std::filesystem::temp_directory_path();
+        std::string pattern = (top / "rondo-test-XXXXXX").string();
         path_ = mkdtemp(pattern.data());
     }
     ~TemporaryFolder() { std::filesystem::remove_all(path_); }

@@ -13,16 +13,19 @@ namespace {
 
 struct Options {
     std::filesystem::path data_folder, road, pictures = ".";
-    std::string host; // of the data that the first start fetches
+    std::string host;      // of the data that the first start fetches
+    std::string date_host; // of the date service
     engine::WindowOptions window{.title = "銀砂のロンド"};
     bool quick = false; // a road without pictures
 };
 
-constexpr const char* usage = R"(usage: rondo [--data DIR] [--host URL] [--fullscreen] [--size WIDTHxHEIGHT]
+constexpr const char* usage =
+    R"(usage: rondo [--data DIR] [--host URL] [--date-host URL] [--fullscreen] [--size WIDTHxHEIGHT]
        rondo --road FILE [--shots DIR] [--quick]
 
 --data DIR     keep saves and downloaded data there
 --host URL     fetch the game's data from there on the first start
+--date-host URL  ask there for the date in Japan, not this machine's clock
 --road FILE    play what the file says instead of a player (see tests/road/README.md)
 --shots DIR    where a road's pictures go
 --quick        a road without a picture: as fast as the game can step
@@ -55,6 +58,8 @@ std::optional<Options> read_options(int argc, char** argv)
             options.data_folder = argv[++i];
         else if (name == "--host" && has_value)
             options.host = argv[++i];
+        else if (name == "--date-host" && has_value)
+            options.date_host = argv[++i];
         else if (name == "--road" && has_value)
             options.road = argv[++i];
         else if (name == "--shots" && has_value)
@@ -67,10 +72,11 @@ std::optional<Options> read_options(int argc, char** argv)
     return options;
 }
 
-engine::Device device_with(const std::string& host)
+engine::Device make_device(const Options& options)
 {
     engine::Device device = engine::make_device();
-    device.download_host = host.empty() ? engine::file_url(data_set() / "download") : host;
+    device.download_host = options.host.empty() ? engine::file_url(data_set() / "download") : options.host;
+    device.date_host = options.date_host;
     return device;
 }
 
@@ -86,7 +92,7 @@ engine::Services make_services(const Options& options, std::unique_ptr<engine::C
             .scene = {},
             .input = {},
             .text_field = {},
-            .device = device_with(options.host)};
+            .device = make_device(options)};
 }
 
 void follow_window(gameSystem& game, const engine::Window& window)

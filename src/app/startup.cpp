@@ -117,6 +117,7 @@ void apply_resolution(gameSystem& game)
 
 std::unique_ptr<gameSystem> start_game(engine::Services& services)
 {
+    services.data_folder.sweep();
     build_scene(services.scene);
     auto game = make_game(&services);
     game->qualityLevel = getQuality(*game);

@@ -26,13 +26,18 @@ template <class Convert> DateTime now(Convert convert)
     return from_tm(parts, static_cast<int>(at.tv_nsec / 1'000'000));
 }
 
+std::chrono::sys_time<milliseconds> instant(const DateTime& date)
+{
+    using namespace std::chrono;
+    const sys_days day = year_month_day(year(date.year), month(static_cast<unsigned>(date.month)),
+                                        std::chrono::day(static_cast<unsigned>(date.day)));
+    return day + hours(date.hour) + minutes(date.minute) + seconds(date.second) + milliseconds(date.millisecond);
+}
+
 DateTime later(const DateTime& from, milliseconds passed)
 {
     using namespace std::chrono;
-    const sys_days day = year_month_day(year(from.year), month(static_cast<unsigned>(from.month)),
-                                        std::chrono::day(static_cast<unsigned>(from.day)));
-    const auto at =
-        day + hours(from.hour) + minutes(from.minute) + seconds(from.second) + milliseconds(from.millisecond) + passed;
+    const auto at = instant(from) + passed;
     const auto midnight = floor<days>(at);
     const year_month_day date(midnight);
     const hh_mm_ss time(at - midnight);
@@ -47,8 +52,16 @@ DateTime later(const DateTime& from, milliseconds passed)
 
 }
 
+long milliseconds_since_1970(const DateTime& utc) { return instant(utc).time_since_epoch().count(); }
+
 RealClock::RealClock() : start_ns_(steady_ns()) {}
 double RealClock::seconds() const { return static_cast<double>(steady_ns() - start_ns_) / 1e9; }
+long RealClock::uptime() const
+{
+    std::timespec at{};
+    clock_gettime(CLOCK_BOOTTIME, &at);
+    return at.tv_sec * 1000 + at.tv_nsec / 1'000'000;
+}
 DateTime RealClock::local() const { return now(localtime_r); }
 DateTime RealClock::utc() const { return now(gmtime_r); }
 void RealClock::sleep(int ms) { std::this_thread::sleep_for(milliseconds(ms)); }

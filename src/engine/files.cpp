@@ -1,6 +1,8 @@
 #include "engine/files.h"
 
 #include <cerrno>
+#include <csignal>
+#include <cstdlib>
 #include <fcntl.h>
 #include <fstream>
 #include <openssl/evp.h>
@@ -121,6 +123,19 @@ bool Folder::remove(std::string_view name) const
 {
     std::error_code error;
     return exists(name) && fs::remove(path_of(name), error);
+}
+
+void Folder::sweep() const
+{
+    std::error_code error;
+    std::vector<fs::path> left;
+    for (const fs::directory_entry& entry : fs::directory_iterator(path_, error)) {
+        const fs::path& file = entry.path();
+        if (file.extension() != ".tmp") continue;
+        const int writer = std::atoi(file.stem().extension().string().erase(0, 1).c_str());
+        if (writer > 0 && ::kill(writer, 0) != 0 && errno == ESRCH) left.push_back(file);
+    }
+    for (const fs::path& file : left) fs::remove(file, error);
 }
 
 bool Folder::rename(std::string_view from, std::string_view to) const

@@ -34,6 +34,7 @@ public:
     bool exists(std::string_view name) const;
     bool remove(std::string_view name) const;
     bool rename(std::string_view from, std::string_view to) const;
+    void sweep() const; // half-written files of programs that were killed
 
 private:
     std::filesystem::path path_;

@@ -174,19 +174,24 @@ std::unique_ptr<Http> make_http()
     return std::make_unique<CurlHttp>();
 }
 
-std::string file_url(const std::filesystem::path& path)
+std::string escaped(std::string_view text)
 {
     constexpr std::string_view plain = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789/-._~";
     constexpr char digits[] = "0123456789ABCDEF";
-    std::string url = "file://";
-    for (const char c : std::filesystem::absolute(path).string()) {
+    std::string result;
+    for (const char c : text) {
         const auto byte = static_cast<unsigned char>(c);
         if (plain.find(c) != plain.npos)
-            url += c;
+            result += c;
         else
-            url += {'%', digits[byte >> 4], digits[byte & 15]};
+            result += {'%', digits[byte >> 4], digits[byte & 15]};
     }
-    return url;
+    return result;
+}
+
+std::string file_url(const std::filesystem::path& path)
+{
+    return "file://" + escaped(std::filesystem::absolute(path).string());
 }
 
 }

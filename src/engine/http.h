@@ -34,6 +34,7 @@ public:
 };
 
 std::unique_ptr<Http> make_http();
+std::string escaped(std::string_view text);              // for a part of an address
 std::string file_url(const std::filesystem::path& path); // file://, with blanks and the like escaped
 
 }

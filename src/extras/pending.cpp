@@ -1,6 +1,5 @@
 #include "extras/extras.h"
 
-void reward_daily_bonus_chk(gameSystem&) {}
 void InitTicket(gameSystem&) {}
 int GetTicket(const gameSystem&) { return 0; }
 void RouletteDatInit(gameSystem&) {}

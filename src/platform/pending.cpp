@@ -1,7 +1,5 @@
 #include "platform/platform.h"
 
-void suspendTimeSave(gameSystem&) {}
-void keepUtcTimeReset(gameSystem&) {}
 void news_window_ctrl(gameSystem&) {}
 void news_window_release(gameSystem&) {}
 void twitter_req(gameSystem&, int) {}

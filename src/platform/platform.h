@@ -3,6 +3,7 @@
 
 #include "state/game.h"
 
+#include <optional>
 #include <string>
 
 long currentTimeMillis(const gameSystem& game);  // since the start, in whole seconds x 1000
@@ -10,8 +11,12 @@ std::string ver_str_get(const gameSystem& game); // "1.0.0"
 std::string version_text(int code);              // 123: "1.2.3"
 
 void vib_ctrl(gameSystem& game);
-void suspendTimeSave(gameSystem& game);
-void keepUtcTimeReset(gameSystem& game);
+
+// The trusted clock: changing the machine's date while the game is away does not move it. Milliseconds since 1970, UTC.
+long getUtcTime(const gameSystem& game);
+void suspendTimeSave(gameSystem& game);             // the game is leaving
+void keepUtcTimeReset(gameSystem& game);            // it is back
+std::optional<long> trusted_date(gameSystem& game); // as the title begins: what the date service said, if it did
 void news_window_ctrl(gameSystem& game);
 void news_window_release(gameSystem& game);
 void otoiawase_req(gameSystem& game);

@@ -1,76 +1,30 @@
 #include "engine/http.h"
+#include "loopback_server.h"
 
-#include <arpa/inet.h>
-#include <atomic>
 #include <fstream>
 #include <gtest/gtest.h>
-#include <sys/socket.h>
-#include <thread>
-#include <unistd.h>
 
 namespace {
 
 using namespace engine;
 
-// Answers one request after the other on loopback, each badly in the way that its path asks for.
-class BadServer {
-public:
-    BadServer()
-    {
-        sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
-        socklen_t size = sizeof address;
-        bind(listener_, reinterpret_cast<sockaddr*>(&address), size);
-        listen(listener_, 4);
-        getsockname(listener_, reinterpret_cast<sockaddr*>(&address), &size);
-        top = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port));
-        thread_ = std::thread([this] { serve(); });
-    }
-    ~BadServer()
-    {
-        ending_ = true;
-        shutdown(listener_, SHUT_RDWR);
-        thread_.join();
-        close(listener_);
-    }
-    std::string top;
+// Answers badly, each time in the way that the path asks for.
+struct BadServer : LoopbackServer {
+    BadServer() : LoopbackServer(answer) {}
 
-private:
-    void serve()
-    {
-        for (int client; (client = accept(listener_, nullptr, nullptr)) >= 0; close(client)) {
-            std::string request(2000, 0);
-            request.resize(static_cast<std::size_t>(std::max<ssize_t>(0, recv(client, request.data(), 2000, 0))));
-            answer(client, request.substr(0, request.find(" HTTP")));
-        }
-    }
-
-    static bool say(int client, const std::string& text)
-    {
-        return send(client, text.data(), text.size(), MSG_NOSIGNAL) == static_cast<ssize_t>(text.size());
-    }
-
-    void answer(int client, const std::string& request)
+    static void answer(const Client& client, const std::string& path)
     {
         const std::string ok = "HTTP/1.1 200 OK\r\nConnection: close\r\n";
-        if (request == "GET /good")
-            say(client, ok + "Content-Length: 10\r\n\r\n12345"), usleep(20'000), say(client, "67890");
-        if (request == "GET /breaks") say(client, ok + "Content-Length: 100\r\n\r\nonly this");
-        if (request == "GET /boasts") say(client, ok + "Content-Length: 99999999999999\r\n\r\nonly this");
-        if (request == "GET /none") say(client, "HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\npage");
-        if (request == "GET /away") say(client, "HTTP/1.1 302 Found\r\nLocation: file:///etc/hostname\r\n\r\n");
-        if (request == "GET /endless")
-            for (say(client, ok + "\r\n"); say(client, std::string(1000, 'e'));) {
+        if (path == "/good") client.say(ok + "Content-Length: 10\r\n\r\n12345"), usleep(20'000), client.say("67890");
+        if (path == "/breaks") client.say(ok + "Content-Length: 100\r\n\r\nonly this");
+        if (path == "/boasts") client.say(ok + "Content-Length: 99999999999999\r\n\r\nonly this");
+        if (path == "/none") client.say("HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\npage");
+        if (path == "/away") client.say("HTTP/1.1 302 Found\r\nLocation: file:///etc/hostname\r\n\r\n");
+        if (path == "/endless")
+            for (client.say(ok + "\r\n"); client.say(std::string(1000, 'e'));) {
             }
-        if (request == "GET /stalls") {
-            say(client, ok + "Content-Length: 10\r\n\r\n12345");
-            char byte;
-            while (!ending_ && recv(client, &byte, 1, MSG_DONTWAIT) != 0) usleep(1000);
-        }
+        if (path == "/stalls") client.say(ok + "Content-Length: 10\r\n\r\n12345"), client.say_nothing_more();
     }
-
-    int listener_ = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
-    std::atomic<bool> ending_ = false;
-    std::thread thread_;
 };
 
 struct Answer {

@@ -3,7 +3,12 @@
 #include "state/names.h"
 #include "state/play_time.h"
 
+#include <csignal>
 #include <gtest/gtest.h>
+#include <random>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 namespace {
 
@@ -105,4 +110,78 @@ TEST(PlayTime, counts_whole_seconds_up_to_its_end)
     EXPECT_EQ(now_get_game_time(test.game, 65000), 60000);
     game_save(test.game, play_time_max - 1000, 0);
     EXPECT_EQ(now_get_game_time(test.game, test.game.startGameTime + 5000), play_time_max);
+}
+
+namespace {
+
+// Every part of the record says which save it belongs to.
+void stamp(gameSystem& game, int save)
+{
+    std::fill(game.scr_flg.begin() + 6000, game.scr_flg.end(), static_cast<sbyte>(save % 100));
+    std::fill(game.scr_hensu.begin() + 7000, game.scr_hensu.end(), static_cast<short>(save));
+}
+
+int stamp_of(const gameSystem& game)
+{
+    const int save = game.scr_hensu[7000];
+    for (int i = 7000; i < 9000; ++i)
+        if (game.scr_hensu[i] != save) return -1;
+    for (int i = 6000; i < 7000; ++i)
+        if (game.scr_flg[i] != save % 100) return -1;
+    return save;
+}
+
+}
+
+TEST(Save, a_killed_game_leaves_a_whole_record)
+{
+    TestGame test;
+    begin_game(test.game);
+    stamp(test.game, 0);
+    ASSERT_GT(game_save(test.game, 0, 4), 0);
+    std::minstd_rand random(1);
+    for (int saves = 0, kills = 0; saves < 1000 || kills < 30; ++kills) {
+        const pid_t child = fork();
+        if (child == 0)
+            for (int save = saves + 1;; ++save) {
+                stamp(test.game, save);
+                game_save(test.game, 0, 4);
+            }
+        usleep(random() % 20'000);
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        ASSERT_EQ(game_load(test.game, 4), 25000) << "after kill " << kills;
+        const int found = stamp_of(test.game);
+        ASSERT_GE(found, saves);
+        saves = found;
+    }
+    // What the killed ones left half written is swept away by the next start.
+    test.services.data_folder.write("savedata9.1.tmp", {}); // somebody else still runs
+    test.services.data_folder.sweep();
+    int left = 0;
+    for (const auto& file : std::filesystem::directory_iterator(test.folder.path()))
+        left += file.path().extension() == ".tmp";
+    EXPECT_EQ(left, 1);
+}
+
+TEST(Save, a_full_disk_keeps_the_old_record)
+{
+    TestGame test;
+    begin_game(test.game);
+    stamp(test.game, 1);
+    ASSERT_GT(game_save(test.game, 0, 4), 0);
+
+    rlimit before{};
+    getrlimit(RLIMIT_FSIZE, &before);
+    const auto ignored = signal(SIGXFSZ, SIG_IGN);
+    const rlimit nearly_full{10'000, before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &nearly_full);
+    stamp(test.game, 2);
+    const int written = game_save(test.game, 0, 4);
+    setrlimit(RLIMIT_FSIZE, &before);
+    signal(SIGXFSZ, ignored);
+
+    EXPECT_EQ(written, -1);
+    game_load(test.game, 4);
+    EXPECT_EQ(stamp_of(test.game), 1);
 }
