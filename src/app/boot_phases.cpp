@@ -101,6 +101,10 @@ void reset_title_state(gameSystem& game)
     game.keep_data_chk_start = 0;
     game.now_loading_type = 0;
     game.menu_pos_add_x = game.menu_pos_spd_x = 0;
+    game.msgIcon = -1;
+    game.selectWait = game.menuBackFadeTime = 0;
+    game.menuOpenFlg = game.soft_key_ret_hide = false;
+    game.cur_col = game.world_jump_flg = game.mini_map_draw_wait = 0;
     game.logo_cnt = 0;
     game.fade_cnt = 90;
     game.keep_btl_field = -1;

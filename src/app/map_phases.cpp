@@ -118,7 +118,8 @@ void hold_message(gameSystem& game)
     const int wipe = game.efe_draw_flg & 0x7F;
     const bool effects_wait = game.shared_data.effect_req_cnt > game.tefe_lock_cnt;
     if (((wipe >= 1 && wipe <= 3) || effects_wait) && !game.mov_next_flg) game.cptDrw &= ~0x208;
-    if (game.scr_msg_wait == 3 || game.scr_msg_wait == 4) cptDraw_clr(game, game.bup_not_clr);
+    if (const int wait = game.scr_msg_wait; wait == 3 || wait == 4 || wait == 8 || wait == 9)
+        cptDraw_clr(game, game.bup_not_clr);
     if (game.scr_msg_wait == 2 && game.uin_cnt > 0) {
         game.uin_cnt_copy = game.uin_cnt;
         game.uin_cnt = 0;

@@ -1,11 +1,15 @@
 // How every new game begins: four heroes prepared, the first of them alone on the road.
 #include "app/new_game.h"
 
+#include "battle/battle.h"
 #include "data/characters.h"
 #include "data/growth.h"
+#include "data/travel.h"
 #include "effects/effects.h"
+#include "extras/extras.h"
 #include "party/party.h"
 #include "save/save.h"
+#include "script/script.h"
 #include "state/names.h"
 
 #include <algorithm>
@@ -46,33 +50,63 @@ void start_hero(gameSystem& game, int c)
     RoleUnLock(game, 10 * c);
 }
 
-}
-
-void game_data_init(gameSystem& game)
+void make_party(gameSystem& game)
 {
     auto& words = game.scr_hensu;
-    game.plyIdx = 0;
-    game.scr_flg = {};
-    words = {};
-    sint_set(words, word.gold, 3000);
-    wep_work_init(game);
-    amr_work_init(game);
     fill(words, word.party_order, -1);
     fill(words, word.formation, -1);
     for (int c = 0; c < heroes; ++c) start_hero(game, c);
     for (int c = 0; c < named; ++c) name_data_set(game, c, chr_name_tbl[c]);
     RoleUnLock(game, 9);
     for (int c = heroes; c < guests_end; ++c) wear_nothing(game, c);
+    words[word.element_level[2]] = 4;
+    words[word.element_level[3]] = 7;
     fill(words, word.skill_gauge, 300);
     fill(words, word.trust, 20);
     fill(words, word.role_level_max, 20);
-    words[408] = -1;
-    words[436] = words[454] = 9999;
-    words[word.field] = words[word.place_name] = words[word.place_name_last] = words[1248] = 1;
-    setRecord(game, system_record, game.sys_save);
+    words[word.divine_gauge] = 50;
+    words[word.party_order] = words[word.formation] = 0;
+}
+
+void begin_journey(gameSystem& game)
+{
+    constexpr int cell = 60;
+    auto& words = game.scr_hensu;
+    words[word.field] = words[word.place_name] = words[word.place_name_last] = words[word.place_left] = 1;
+    words[word.world_x] = static_cast<short>(world_point_table[0].x * cell);
+    words[word.world_y] = static_cast<short>(world_point_table[0].y * cell);
     MapBitSet(game, 0);
+    words[word.music_request] = 99;
+    words[word.event_due] = words[454] = 9999;
+    words[408] = words[420] = words[976] = -1;
     fill(words, word.encounter_rate, 2);
     fill(words, word.encounter_gauge, 50);
-    words[word.party_order] = words[word.formation] = 0;
+    game.scr_flg[flag.fades_in] = 1;
+    game.scr_flg[133] = 99;
+}
+
+}
+
+void game_data_init(gameSystem& game)
+{
+    game.plyIdx = 0;
+    game.scr_flg = {};
+    game.scr_hensu = {};
+    sint_set(game.scr_hensu, word.gold, 3000);
+    wep_work_init(game);
+    amr_work_init(game);
+    make_party(game);
+    begin_journey(game);
+    setRecord(game, system_record, game.sys_save);
+    have_item_list_init(game);
+    efe_all_reset(game);
+    grant_unlocks(game);
+    for (const int mission : {8, 10}) PanelMissionCounterSet(game, mission, 1);
+    shop_random_wep_reset(game);
+    shop_random_amr_reset(game);
+    initScrFlgMapInEveTyp(game);
+    game.keep_data_chk_start = 1;
+    game.ship_chk_cancel = 0;
+    game.gchr_talk_id = -1;
     game.encounter_init_flg = 1;
 }

@@ -54,7 +54,7 @@ void draw_question(gameSystem& game)
     game.font_size = 19;
     __setColor(game, 0);
     _fillRect(game, 0, 0, 960, 640);
-    window_draw(game, 5, 220, 960, 216, 0x80000, 1, 100, 100);
+    window_draw(game, 0, 220, 960, 216, 0x80000, 1, 100, 100);
     __setColor(game, 0x450E09);
     if (on_title_side(game)) {
         _drawStringWidthCenter(game, u"ゲームを終了しますか？", 480, game.fonty + 256);

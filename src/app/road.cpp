@@ -39,6 +39,7 @@ private:
     std::string shot(std::istringstream& in);
     std::string set(std::istringstream& in);
     std::string away(std::istringstream& in);
+    std::string unfocus(std::istringstream& in);
 
     void frames(int count);
     void touch(engine::TouchPhase phase, int x, int y);
@@ -93,6 +94,8 @@ std::optional<long> Player::value(std::istringstream& in) const
     if (name == "menu") return game_->mnuFlg;
     if (name == "dialog") return game_->dialogFlg;
     if (name == "quit") return quit_;
+    if (name == "leaving") return game_->game_end_flg; // 3: the question whether to leave is open
+    if (name == "pad") return game_->sys_save[option.pad_used];
     if (name == "music") return game_->shared_data.bgm_no;
     if (name == "message") return game_->scr_msg_wait;
     if (name == "x") return game_->gchr_x[game_->plyIdx];
@@ -277,13 +280,25 @@ std::string Player::road(std::istringstream& in)
     return in >> name ? follow(folder_ / name) : "which road?";
 }
 
+std::string Player::unfocus(std::istringstream& in)
+{
+    int steps = 0;
+    if (!(in >> steps)) return "unfocus for how many steps?";
+    services_.scene.focus(false);
+    services_.input.release_all();
+    frames(steps);
+    services_.scene.focus(true);
+    return {};
+}
+
 std::string Player::play(const std::string& line)
 {
     using Act = std::string (Player::*)(std::istringstream&);
     static const std::map<std::string, Act> acts{
-        {"wait", &Player::wait}, {"until", &Player::until}, {"expect", &Player::expect}, {"tap", &Player::tap},
-        {"drag", &Player::drag}, {"key", &Player::key},     {"hold", &Player::hold},     {"pad", &Player::pad},
-        {"shot", &Player::shot}, {"set", &Player::set},     {"away", &Player::away},     {"road", &Player::road}};
+        {"wait", &Player::wait},      {"until", &Player::until}, {"expect", &Player::expect}, {"tap", &Player::tap},
+        {"drag", &Player::drag},      {"key", &Player::key},     {"hold", &Player::hold},     {"pad", &Player::pad},
+        {"shot", &Player::shot},      {"set", &Player::set},     {"away", &Player::away},     {"road", &Player::road},
+        {"unfocus", &Player::unfocus}};
     std::istringstream in(line.substr(0, line.find('#')));
     std::string name;
     if (!(in >> name)) return {};

@@ -62,9 +62,10 @@ bool before_the_buttons(gameSystem& game)
 void draw_guide_button(gameSystem& game)
 {
     const bool chosen = game.selNum == guide && IsKeyPad(game);
-    sys_key_req_num_tag(game, guide, 1);
+    const int key = game.titleDataLoadErr ? 0 : guide_key;
+    if (key != 0) sys_key_req_num_tag(game, guide, 1);
     const int sunk = draw_win_cur_area(game, 25 - game.screen_ofx, game.screen_ofy + 5, 210, 36,
-                                       chosen ? 0x800040 : 0x40, 1, 100, 100, guide_key, 0, -8, 0, 16);
+                                       chosen ? 0x800040 : 0x40, 1, 100, 100, key, 0, -8, 0, 16);
     __setColor(game, chosen ? 0xFFFF00 : 0xFFFFFF);
     drawString_sub(game, u"攻略/お問合せ", 130 - game.screen_ofx + sunk, game.screen_ofy + 12 + sunk, 5);
 }
@@ -88,7 +89,7 @@ void show_no_save_notice(gameSystem& game)
     req_flush(game);
     g2d_req_init(game, game.layer_zoom[game.cam_layer]);
     dialog_style_msg_draw(game, u"セーブデータがありません。セーブデータ作成後選択できます。", notice_key);
-    if (!(game.joyTrg & 1L << notice_key)) return;
+    if (!(game.joyTrg & (1L << notice_key | _KEY_DIR_SELECT))) return;
     snd_req_sub(game, confirm_sound, 1);
     game.titleDataLoadErr = false;
     sys_key_work_init(game);

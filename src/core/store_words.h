@@ -100,7 +100,7 @@ struct HensuWords {
     Span skills{763, 108}; // 27 words of learned skills a hero
     Span level{950, 8}, exp{958, 16};
     Span skill_gauge{985, 8};
-    Span start_values{1025, 16};
+    Span start_values{1025, 16}, element_level{1057, 8};
     Span formation{1211, 8};
     Span leader_look{1219};
     Span role_slot{5026, 12};

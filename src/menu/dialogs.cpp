@@ -3,6 +3,7 @@
 #include "engine/services.h"
 #include "field/field.h"
 #include "input/input.h"
+#include "menu/dialogs.h"
 #include "menu/menu.h"
 #include "render/render.h"
 #include "script/script.h"
@@ -88,10 +89,13 @@ void close_notice(gameSystem& game)
     game.dialogAniTime = 0;
     game.dialogFlg = 0;
     game.sftKeyChg = game.sftKeyNum;
-    game.sftKeyChg2 = game.sftKeyNum2;
-    game.sftKeyNum = game.sftKeyNum2 = 0;
+    game.sftKeyNum = 0;
     drag_ctrl_wait_set(game, 0, 5);
+    if (return_to_equipment(game)) return;
+    game.sftKeyChg2 = game.sftKeyNum2;
+    game.sftKeyNum2 = 0;
     snd_req_sub(game, 27, 1);
+    return_to_item_use(game);
 }
 
 }

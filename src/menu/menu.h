@@ -39,6 +39,11 @@ int sel_ctrl(gameSystem& game); // steps `selNum` by the direction keys
 void item_csr_ctrl(gameSystem& game, int disp_max, int list_max, int columns, int snd); // on itemIdx, itemIdxSta
 void item_csr_move_sub(gameSystem& game, int& cursor, int& first, int rows, int entries, int columns, bool with_sound);
 void opt_csr_ctrl(gameSystem& game, int disp_max, int list_max);
+// Lists whose pages slide: the cursor goes on to the next page, and so do the page arrows.
+void item_csr_ctrl3(gameSystem& game, int rows, int entries, int columns, int& cursor, int& first);
+// The same on itemIdx for pages that `flick_start` turns: `flick_dir` becomes -1 or 1 when the cursor leaves its page,
+// and itemIdx may lie past the end until the page has turned. True when the cursor went round within the page.
+bool list_ctrl(gameSystem& game, int columns, int per_page, int& flick_dir);
 int tab_ctrl(gameSystem& game, int tabs, int& tab);                          // -1 up, 1 down, 0 otherwise
 bool get_tap_key(const gameSystem& game, long keys, int offset, int& index); // let go one step ago
 bool get_ok_key(const gameSystem& game, long keys);                          // a tap, confirm or back
@@ -103,6 +108,10 @@ void DivineGaugeDraw(gameSystem& game, int x, int y, int valueX, int valueY, int
 void vol_gage_draw(gameSystem& game, int value, int most, int x, int y, int width);
 void simple_status_base_draw(gameSystem& game, int x, int y, int character);
 void simple_status_bar_draw(gameSystem& game, int x, int y, int hp, int max_hp);
+
+void ply_stat_one_draw(gameSystem& game, int x, int y, int slot, int mode, bool active,
+                       bool tagged);          // a member's panel
+void ply_stat_one_draw_sub(gameSystem& game); // all panels of the battle
 
 // The field's overlay.
 void cock_disp(gameSystem& game);

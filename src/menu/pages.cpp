@@ -26,6 +26,89 @@ int dots_left(int x, int width, int spacing, int pages) { return x - width / 2 -
 
 }
 
+namespace {
+
+// Past an end the list goes on at the other one, in the same row of the page.
+void slide_round(gameSystem& game, int entries, int per_page, int columns, int cursor, int direction)
+{
+    const int row = cursor % per_page / columns * columns, last = last_page(entries, per_page);
+    game.menu_flick_jump_idx = direction > 0 ? last : 0;
+    game.menu_flick_jump_csr = direction > 0 ? last + row + columns - 1 : row;
+    slide(game, direction > 0 && cursor >= last ? -1 : direction);
+}
+
+// `direction` 1 slides to the page before, -1 to the next.
+void turn_page(gameSystem& game, int entries, int per_page, int columns, int& cursor, int first, int direction,
+               bool crosses)
+{
+    if (direction > 0 ? first == 0 : first >= last_page(entries, per_page))
+        return slide_round(game, entries, per_page, columns, cursor, direction);
+    if (crosses) cursor += direction * (columns - 1); // to the other side of its row
+    slide(game, direction);
+}
+
+}
+
+void item_csr_ctrl3(gameSystem& game, int rows, int entries, int columns, int& cursor, int& first)
+{
+    if (game.menu_pos_spd_x != 0) return;
+    const bool keeps_three = game.item_csr_mode == 3;
+    game.item_csr_mode = columns == 1 ? 0 : keeps_three ? 3 : 2;
+    const int per_page = rows * columns, before = first;
+    int moved = cursor;
+    item_csr_move_sub(game, moved, first, rows, entries, columns, true);
+    const bool fits = entries <= per_page;
+    if (columns > 1 && first != before) {
+        first = before;
+        const int direction = game.joyCnt & _KEY_DIR_LEFT ? 1 : -1;
+        return turn_page(game, entries, per_page, columns, cursor, first, direction, true);
+    }
+    const bool back = OnTap(game, _KEY_DIR_SC_UP, 105), on = OnTap(game, _KEY_DIR_SC_DN, 106);
+    if (first != before || fits || !(back || on)) {
+        cursor = moved;
+        return;
+    }
+    snd_req_sub(game, 26, 1);
+    turn_page(game, entries, per_page, columns, cursor, first, back ? 1 : -1, false);
+}
+
+bool list_ctrl(gameSystem& game, int columns, int per_page, int& flick_dir)
+{
+    const int entries = game.have_item_list_max, first = game.itemIdxSta, before = game.itemIdx - first;
+    const int row = before / columns * columns, column = before % columns;
+    const auto exists = [&](int at) { return at < per_page && first + at < entries; };
+    int at = before, turned = 0;
+    bool went_round = false;
+    if (game.joyCnt & _KEY_DIR_LEFT) {
+        if (column > 0) {
+            --at;
+        } else {
+            turned = -1;
+            at = row + columns - 1;
+            const bool to_last = first < per_page; // round the beginning
+            const int target = to_last ? last_page(entries, per_page) : first - per_page;
+            if (target + at >= entries) at = entries - 1 - target;
+        }
+    } else if (game.joyCnt & _KEY_DIR_RIGHT) {
+        const bool stays = column + 1 < columns && exists(at + 1);
+        turned = !stays;
+        at = stays ? at + 1 : row;
+    } else if (game.joyCnt & _KEY_DIR_UP) {
+        went_round = row == 0;
+        at -= columns;
+        if (went_round)
+            for (at = column; exists(at + columns);) at += columns;
+    } else if (game.joyCnt & _KEY_DIR_DOWN) {
+        went_round = !exists(at + columns);
+        at = went_round ? column : at + columns;
+    }
+    if (turned != 0) flick_dir = turned;
+    const bool moved = at != before && entries > 0;
+    if (moved || (turned != 0 && entries > per_page)) snd_req_sub(game, 26, 1);
+    if (moved) game.itemIdx = first + at;
+    return went_round;
+}
+
 int get_flick_dir(gameSystem& game)
 {
     if (game.menu_pos_spd_x != 0) return 0;

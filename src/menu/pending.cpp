@@ -15,3 +15,4 @@ void menu_review_draw(gameSystem&) {}
 void menu_ctrl(gameSystem& game) { game.mnuFlg = 0; }
 void TopMenuDraw(gameSystem&, int, int) {}
 void sys_dialog_ctrl_init(gameSystem&) {}
+void ply_stat_one_draw(gameSystem&, int, int, int, int, bool, bool) {}

@@ -22,6 +22,7 @@ void setQuality(gameSystem& game, int quality);
 // Slots: 3 is the automatic save.
 int game_save(gameSystem& game, long play_time, int slot);
 int game_load(gameSystem& game, int slot);
+void grant_unlocks(gameSystem& game);  // what belongs to every game of this player
 bool quick_save_chk(gameSystem& game); // is there an automatic save that can be played
 void save_item_make(gameSystem& game);
 void clear_save_make(gameSystem& game);

@@ -73,20 +73,6 @@ void remember_stores(gameSystem& game)
     game.mem_hensu = game.scr_hensu;
 }
 
-// What belongs to every game of this player.
-void grant_unlocks(gameSystem& game)
-{
-    if (game.sys_save[option.key_item_held] && get_have_item_num(game, key_item, 0) == 0) item_chk(game, key_item, 1);
-    item_set(game, ticket_item, GetTicket(game), 0);
-    for (int tab = 0; tab < option.mission_reward.length; ++tab)
-        if (game.sys_save[option.mission_reward[tab]])
-            sint_bit_set(game.scr_hensu, word.mission_reward, word.mission_reward.length, 10 + 10 * tab, true);
-    if (game.sys_save[option.accept_missions])
-        for (int i = 0; i < word.daily_accepted.length; ++i) game.scr_hensu[word.daily_accepted[i]] = 1;
-    game.scr_hensu[word.trust[3]] = 0;
-    game.scr_flg[flag.reviewed] = game.sys_save[option.reviewed] != 0;
-}
-
 void enter_loaded_game(gameSystem& game, bool from_automatic)
 {
     for (int c = 0; c < 5; ++c) name_str_set(game, c);
@@ -173,6 +159,16 @@ void fill_empty_header(Array<short, 136>& header)
 
 }
 
+void grant_unlocks(gameSystem& game)
+{
+    if (game.sys_save[option.key_item_held] && get_have_item_num(game, key_item, 0) == 0) item_chk(game, key_item, 1);
+    item_set(game, ticket_item, GetTicket(game), 0);
+    for (int tab = 0; tab < option.mission_reward.length; ++tab)
+        if (game.sys_save[option.mission_reward[tab]])
+            sint_bit_set(game.scr_hensu, word.mission_reward, word.mission_reward.length, 10 + 10 * tab, true);
+    game.scr_flg[flag.reviewed] = game.sys_save[option.reviewed] != 0;
+}
+
 int game_save(gameSystem& game, long play_time, int slot)
 {
     store_play_time(game, play_time);
@@ -203,6 +199,9 @@ int game_load(gameSystem& game, int slot)
     game.scr_flg = saved->flags;
     game.scr_hensu = saved->words;
     grant_unlocks(game);
+    if (game.sys_save[option.accept_missions])
+        for (int i = 0; i < word.daily_accepted.length; ++i) game.scr_hensu[word.daily_accepted[i]] = 1;
+    game.scr_hensu[word.trust[3]] = 0;
     enter_loaded_game(game, slot == automatic);
     game.game_q_save_flg = 1;
     game.bk_layer_zoom = 0;

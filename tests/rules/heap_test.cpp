@@ -1,0 +1,89 @@
+// A step that is like the last one must not ask for memory: the game draws a thousand things sixty times a second.
+#include "drawing_fixture.h"
+#include "input/input.h"
+#include "menu/menu.h"
+
+#include <atomic>
+#include <cstdlib>
+#include <fstream>
+#include <new>
+
+#ifndef __SANITIZE_ADDRESS__ // which brings its own
+
+namespace {
+
+std::atomic<bool> counting = false;
+std::atomic<int> allocations = 0;
+
+void* counted(std::size_t size)
+{
+    if (counting) ++allocations;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+
+}
+
+void* operator new(std::size_t size) { return counted(size); }
+void* operator new[](std::size_t size) { return counted(size); }
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete[](void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+void operator delete[](void* memory, std::size_t) noexcept { std::free(memory); }
+
+namespace {
+
+class Heap : public Drawing {
+protected:
+    Heap()
+    {
+        give_font();
+        give_picture(0, 1024, 1024);
+        for (int pattern = 0; pattern < 1100; ++pattern) give_pattern(pattern, 0, {0, 0, 20, 20});
+        sys_key_init(game);
+        std::ofstream(test.folder.path() / "assets" / "LayoutData.toml")
+            << "[m_itemButton]\nicon_win = [0, 0, 60, 60]\nm_icon_scale = 80\nhave_num = [5, 20]\n";
+    }
+    int allocations_of(const std::function<void()>& screen)
+    {
+        for (int step = 0; step < 4; ++step) {
+            allocations = 0;
+            counting = step == 3;
+            onTouchEvent(game);
+            sys_touch_ctrl(game);
+            key_ctrl(game);
+            check_dim_key_get(game);
+            dim_key_move_ctrl(game);
+            begin_key_registration(game);
+            key_proc(game);
+            begin();
+            screen();
+            req_flush(game);
+            req_end(game);
+            end_key_registration(game);
+            counting = false;
+            test.services.input.end_frame();
+        }
+        return allocations;
+    }
+};
+
+}
+
+TEST_F(Heap, warm_drawing_asks_for_no_memory)
+{
+    const std::pair<const char*, std::function<void()>> screens[] = {
+        {"nothing", [] {}},
+        {"rectangles", [&] { fillRectRGB(game, 0, 0, 960, 640, 0x7F000000); }},
+        {"windows", [&] { window_draw(game, 20, 20, 300, 200, 0x20, 1, 100, 100); }},
+        {"text", [&] { drawString_sub(game, u"しろがねの砂が歌う夜に鐘は鳴る、そして朝が来る。", 480, 20, 5); }},
+        {"numbers", [&] { draw_kazu_img_sub(game, 123456, 0, 300, 100, 100, 100, 0, 0, 10, 0, 0, 255); }},
+        {"buttons", [&] { draw_ptn_key2(game, u"ニューゲーム", 103, 377, 14, 0, 0, 0); }},
+        {"gauges", [&] { stat_gauge_draw_sub(game, 5, 10, 0, 0, 0, 62, 56, 100, 100, 100); }},
+        {"a notice", [&] { dialog_style_msg_draw(game, u"セーブデータがありません。", 20); }},
+        {"the cell of an item", [&] { item_icon_draw(game, 500, 100, 100, 100, 42); }},
+    };
+    for (const auto& [name, screen] : screens) EXPECT_EQ(allocations_of(screen), 0) << name;
+}
+
+#endif

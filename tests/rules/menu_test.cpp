@@ -1,0 +1,140 @@
+#include "app/new_game.h"
+#include "data/items.h"
+#include "input/input.h"
+#include "menu/menu.h"
+#include "party/party.h"
+#include "party_fixture.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+// 21 things in two columns, 8 on a page.
+struct PagesTest : testing::Test {
+    static constexpr int rows = 4, columns = 2, entries = 21;
+
+    PagesTest()
+    {
+        game.have_item_list_max = entries;
+        game.menu_flick_jump_idx = game.menu_flick_jump_csr = -1;
+    }
+    // Presses a key, and lets the page slide as the screens do.
+    void go(long key)
+    {
+        const bool arrow = key & (_KEY_DIR_SC_UP | _KEY_DIR_SC_DN);
+        (arrow ? game.joyOldOffTrg : game.joyCnt) = key;
+        item_csr_ctrl3(game, rows, entries, columns, game.itemIdx, game.itemIdxSta);
+        game.joyCnt = game.joyOldOffTrg = 0;
+        for (int i = 0; i < 100 && game.menu_pos_spd_x != 0; ++i) menu_flic_itemIdx_ctrl(game, rows * columns);
+    }
+    Pos2Int place() const { return {game.itemIdx, game.itemIdxSta}; }
+
+    TestGame test;
+    gameSystem& game = test.game;
+};
+
+bool operator==(Pos2Int a, Pos2Int b) { return a.x == b.x && a.y == b.y; }
+
+}
+
+TEST_F(PagesTest, the_cursor_crosses_pages_in_its_row)
+{
+    struct Case {
+        const char* name;
+        int cursor;
+        long key;
+        Pos2Int after; // cursor and first of the page
+    };
+    const Case cases[] = {{"inside", 2, _KEY_DIR_RIGHT, {3, 0}},
+                          {"to the next page", 3, _KEY_DIR_RIGHT, {10, 8}},
+                          {"and back", 10, _KEY_DIR_LEFT, {3, 0}},
+                          {"round the start, where the last page is short", 6, _KEY_DIR_LEFT, {20, 16}},
+                          {"round the end", 19, _KEY_DIR_RIGHT, {2, 0}},
+                          {"down stops at the page", 14, _KEY_DIR_DOWN, {14, 8}},
+                          {"arrow on", 3, _KEY_DIR_SC_DN, {11, 8}},
+                          {"arrow round the end", 19, _KEY_DIR_SC_DN, {2, 0}},
+                          {"arrow round the start", 2, _KEY_DIR_SC_UP, {19, 16}}};
+    for (const Case& c : cases) {
+        game.itemIdx = c.cursor;
+        game.itemIdxSta = c.cursor / 8 * 8;
+        go(c.key);
+        EXPECT_TRUE(place() == c.after) << c.name << ": " << game.itemIdx << ", " << game.itemIdxSta;
+    }
+}
+
+TEST_F(PagesTest, lists_that_turn_by_themselves_agree)
+{
+    const auto go = [&](int cursor, long key) {
+        game.itemIdx = cursor;
+        game.itemIdxSta = cursor / 8 * 8;
+        game.joyCnt = key;
+        int turned = 0;
+        list_ctrl(game, columns, rows * columns, turned);
+        flick_start(game, turned, rows * columns, 960);
+        while (game.menu_pos_spd_x != 0) flick_update(game, 960);
+        if (turned != 0) flick_end(game);
+        return game.itemIdx;
+    };
+    EXPECT_EQ(go(3, _KEY_DIR_RIGHT), 10);
+    EXPECT_EQ(go(10, _KEY_DIR_LEFT), 3);
+    EXPECT_EQ(go(6, _KEY_DIR_LEFT), 20);
+    EXPECT_EQ(go(20, _KEY_DIR_RIGHT), 4);
+    EXPECT_EQ(go(1, _KEY_DIR_UP), 7);
+    EXPECT_EQ(go(17, _KEY_DIR_UP), 19);
+    EXPECT_EQ(go(20, _KEY_DIR_DOWN), 16);
+}
+
+TEST(Notice, gives_the_keys_back_to_the_item_in_use)
+{
+    constexpr int healing = 0, box_counter = 46;
+    TestGame test;
+    gameSystem& game = test.game;
+    game_data_init(game);
+    game.player_max = 4;
+    const auto close_notice = [&](int item, int held) {
+        item_set(game, item, held, 0);
+        game.use_item_num = item;
+        game.item_use_mode = 1;
+        game.selMax = 0;
+        dialog(game, u"used");
+        game.dialog_trg = _KEY_DIR_SELECT;
+        for (int i = 0; i < 4; ++i) {
+            ++game.dialogAniTime;
+            EXPECT_TRUE(drawDialog(game));
+            EXPECT_NE(game.dialogFlg, 0) << "too early";
+        }
+        ++game.dialogAniTime;
+        drawDialog(game);
+        EXPECT_EQ(game.dialogFlg, 0);
+        return game.item_use_mode != 0;
+    };
+    EXPECT_TRUE(close_notice(healing, 2));
+    EXPECT_EQ(game.selMax, 1) << "one member fights";
+    EXPECT_FALSE(close_notice(healing, 0));
+    int seed = 0, counter = 0;
+    while (item_data(seed).effect != item_use::raise_str) ++seed;
+    while (item_data(counter).effect != box_counter) ++counter;
+    EXPECT_TRUE(close_notice(seed, 1));
+    EXPECT_EQ(game.selMax, 4) << "everyone may grow";
+    EXPECT_FALSE(close_notice(counter, 5));
+}
+
+TEST(NewGame, one_hero_sets_out_and_three_are_ready)
+{
+    TestGame test;
+    gameSystem& game = test.game;
+    game.scr_hensu.fill(7);
+    game.item_chk_cnt = 1;
+    game.sys_save[option.key_item_held] = 1;
+    game.sys_save[option.tickets] = 3;
+    game_data_init(game);
+    EXPECT_EQ(player_num_get(game), 1);
+    EXPECT_EQ(sint_get(game.scr_hensu, word.gold), 3000);
+    for (int hero = 0; hero < 4; ++hero) {
+        EXPECT_GT(chr_para_get(game, hero, 8), 0);
+        EXPECT_EQ(chr_para_get(game, hero, 6), chr_para_get(game, hero, 8)) << hero;
+        EXPECT_GT(game.scr_hensu[word.worn[0][hero]], 0) << hero;
+    }
+    EXPECT_EQ(get_have_item_num(game, 477, 0), 1) << "found in an earlier game";
+    EXPECT_EQ(game.scr_hensu[word.event_due], 9999);
+}
