@@ -40,7 +40,7 @@ Image model_picture(const fs::path& path, int cell)
 {
     std::ifstream in(path, std::ios::binary);
     const std::vector<std::uint8_t> bytes{std::istreambuf_iterator<char>(in), {}};
-    const GlbFigure figure = readGlb(bytes);
+    const GlbFigure figure = read_glb(bytes);
     const auto [low, high] = figure.bounds("idle", 0.3f, -28);
     const float scale = std::min(0.85f * cell / (high.y + 0.45f), 0.92f * cell / (high.x - low.x + 0.01f));
     Stage stage(cell, cell, scale, {cell / 2 - (low.x + high.x) / 2 * scale, cell * 0.88f}, 14, 1.5f);
@@ -95,17 +95,17 @@ void write_page(const Page& wanted, const fs::path& assets, const std::vector<st
     Image page(width, rows * (wanted.cell + label + 4));
     for (Image::Pixel& pixel : page.pixels) pixel = {168, 186, 178, 255};
     std::vector<Image> pictures(names.size(), Image(1, 1));
-    inParallel(names.size(), [&](std::size_t i) {
+    in_parallel(names.size(), [&](std::size_t i) {
         const fs::path file = assets / names[i];
-        pictures[i] =
-            names[i].ends_with(".glb") ? model_picture(file, wanted.cell) : fitted(loadPng(file.string()), wanted.cell);
+        pictures[i] = names[i].ends_with(".glb") ? model_picture(file, wanted.cell)
+                                                 : fitted(load_png(file.string()), wanted.cell);
     });
     for (int i = 0; i < int(names.size()); ++i) {
         const int x = i % columns * (wanted.cell + 6), y = i / columns * (wanted.cell + label + 4);
         write_label(page, names[i], x, y, wanted.cell);
         page.draw(pictures[i], x, y + label);
     }
-    savePng(page, path.string());
+    save_png(page, path.string());
 }
 
 }

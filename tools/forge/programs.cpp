@@ -115,6 +115,8 @@ std::vector<Job> all_jobs(const fs::path& content)
                     {"interface", "terrain/maps/w_map.map"},
                     {"@interface", "%"},
                     {"characters", "speakers", "creatures"}}); // their faces
+    for (Job& job : jobs) // every palette begins with the colours of the whole game
+        if (job.name != "sound" && job.name != "scripts" && job.name != "monsters") job.sources.push_back("palette");
     return jobs;
 }
 

@@ -28,7 +28,7 @@ void draw_pictures(const fs::path& list, const Painter& paint, const fs::path& o
         std::string name;
         if (words >> name) pictures.emplace_back(name, read_picture(words));
     }
-    in_parallel(int(pictures.size()), [&](int i) {
+    in_parallel(pictures.size(), [&](std::size_t i) {
         const auto& [name, entry] = pictures[i];
         write_png(paint(entry, entry.columns[0], entry.rows[0]), output / (name + ".png"));
     });

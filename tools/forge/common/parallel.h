@@ -5,18 +5,25 @@
 #include <thread>
 #include <vector>
 
-// Calls work(0) to work(count - 1) on a few threads; the first failure is thrown again at the end.
-template <typename Work> void in_parallel(int count, const Work& work)
+// Calls work(0) to work(count - 1) on a few threads, for the other programs work beside this one. Each call must write
+// to its own place. Jobs within jobs stay on their thread; the first failure is thrown again at the end.
+template <class Work> void in_parallel(std::size_t count, const Work& work)
 {
     constexpr int thread_count = 4;
-    std::atomic<int> next = 0;
+    thread_local bool is_worker = false;
+    if (is_worker || count <= 1) {
+        for (std::size_t i = 0; i < count; ++i) work(i);
+        return;
+    }
+    std::atomic<std::size_t> next = 0;
     std::vector<std::exception_ptr> failures(thread_count);
     {
         std::vector<std::jthread> threads;
         for (std::exception_ptr& failure : failures)
             threads.emplace_back([&] {
+                is_worker = true;
                 try {
-                    for (int i; (i = next++) < count;) work(i);
+                    for (std::size_t i; (i = next++) < count;) work(i);
                 } catch (...) {
                     failure = std::current_exception();
                     next = count;
