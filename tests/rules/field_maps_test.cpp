@@ -1,4 +1,5 @@
 // Map layers, damaged ones too; walk codes; treasure boxes.
+#include "data/treasure.h"
 #include "drawing_fixture.h"
 #include "field/figures.h"
 #include "field/maps.h"
@@ -197,6 +198,29 @@ TEST_F(FieldMaps, OpenedBoxesStayOpen)
     game.scr_hensu[word.box_opened] = 1; // a script closes them all
     EXPECT_FALSE(tbox_open_chk(game, port, 0));
     EXPECT_EQ(tbx_open_num_get(game, village), 0);
+}
+
+// The built data set: every map can be entered, and its treasure can be reached.
+TEST_F(FieldMaps, EveryMapIsWhole)
+{
+    const auto data = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data";
+    if (!std::filesystem::exists(data / "assets")) GTEST_SKIP() << "no data set has been built";
+    test.services.assets = engine::Assets(data);
+    constexpr int late_world = 50;
+    for (int field = 0; field <= late_world; ++field) {
+        game.scr_hensu[3] = field == late_world ? 235 : 0;
+        game.scr_hensu[word.field] = static_cast<short>(field % late_world);
+        gctrl_map_png_set(game, field % late_world, 0);
+        map_emy_tbl_get(game, field % late_world);
+        ASSERT_TRUE(read_map_layers(game, field % late_world)) << field;
+        for (const int slot : {50, 51}) EXPECT_NE(game.shared_data.all_img[slot], -1) << field << " sheet " << slot;
+        EXPECT_EQ(game.map_emy_flg != 0, field == 0 || field >= 19) << field;
+        for (const TreasureBox& box : tbox_data) {
+            if (box.field != field) continue;
+            const int code = game.map_data[box.x][box.y] & 0xFFF;
+            EXPECT_LT(code, game.atrWlk[1]) << "field " << field << ", box at " << box.x << ", " << box.y;
+        }
+    }
 }
 
 }

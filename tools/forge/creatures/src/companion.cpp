@@ -12,7 +12,7 @@ namespace {
 
 constexpr float grown = 1.35f; // beside the heroes in battle
 constexpr int row = 1;         // he is the second of the party
-constexpr float facing_down = 0, facing_right = 72, facing_up = 180;
+constexpr float facing_down = 0, facing_left = -72, facing_up = 180;
 
 struct Frame {
     float turn;
@@ -39,9 +39,9 @@ std::vector<Frame> frames()
         return Posture{{"head", {{-8, 0, 14 * side}}}, {"tail1", {{0, 30 * side, 0}}}, {"ear", {{0, 0, 12}}}};
     };
     std::vector<Frame> all;
-    for (const float turn : {facing_down, facing_right, facing_up})
+    for (const float turn : {facing_down, facing_left, facing_up})
         for (const float side : {1.0f, -1.0f}) all.push_back({turn, step(side)});
-    for (const float turn : {facing_down, facing_right, facing_up})
+    for (const float turn : {facing_down, facing_left, facing_up})
         for (const float side : {0.5f, -0.5f}) all.push_back({turn, breath(side)});
     for (const float turn : {facing_down, facing_up})
         for (const float side : {1.0f, -1.0f}) all.push_back({turn, begging(side)});
@@ -55,7 +55,7 @@ Image painted(const Frame& frame, const Image& texture)
     Creature posed = dog(1, from_behind ? 180.0f : 0.0f);
     posed.acting.stance = frame.posture;
     posed.acting.sways.clear();
-    Stage stage(60, 78, 37.5f, {frame.turn == facing_right ? 27.5f : 30.0f, 68}, 18, 0.95f);
+    Stage stage(60, 78, 37.5f, {frame.turn == facing_left ? 32.5f : 30.0f, 68}, 18, 0.95f);
     stage.draw(read_glb(build_model("dog", posed, {}, texture)), "idle", 0, {0, 0, 0}, from_behind ? 0 : frame.turn);
     return stage.picture();
 }
