@@ -27,7 +27,6 @@ void draw_req_effect(gameSystem&) {}
 void draw_2d_req_init(gameSystem&) {}
 void SetWorldSnowWeight(gameSystem&, int) {}
 void map_top_obj_chk(gameSystem&) {}
-void map_top_obj_init(gameSystem&) {}
 void map_top_obj_draw(gameSystem&) {}
 void map_top_obj_draw2(gameSystem&) {}
 void map_top_obj_ofs_add(gameSystem&, int, int) {}

@@ -11,6 +11,7 @@ void game_end_chk(gameSystem& game);           // leaves the field when a script
 void gctrl_game_init(gameSystem& game);
 void gctrl_map_png_set(gameSystem& game, int map, int place);
 void KisetuNpcImgLoad(gameSystem& game, int map);
+void map_chr_img_free(gameSystem& game); // a battle has no room for the figures' sheets
 void gchr_cnt_ctrl(gameSystem& game, int character);
 void mov_yuka_chk_init(gameSystem& game);
 void sp_chr_save(gameSystem& game);        // where special figures stand, for a save

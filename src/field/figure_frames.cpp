@@ -1,10 +1,10 @@
 // The frames of figures, and drawing one with its shadow.
 #include "core/table.h"
 #include "data/figures.h"
-#include "data/map_parts.h"
 #include "field/figures.h"
 #include "field/maps.h"
 #include "field/view.h"
+#include "field/water.h"
 #include "field/work.h"
 #include "render/colours.h"
 #include "resources/images.h"
@@ -44,18 +44,6 @@ bool in_width(const gameSystem& game, int left, int width)
     return left + width > -game.screen_ofx - more && left < game.scr_put_dot_size_x + more;
 }
 
-// How deep the figure stands in what it walks through.
-int GetSink(const gameSystem& game, int x, int y)
-{
-    const int map_x = x + game.scr_x + game.screen_ofx, map_y = y + game.scr_y + game.screen_ofy;
-    if (map_x < 0 || map_y < 0) return 0;
-    const int part = row_or(row_or(game.map_ex2_data, map_x / cell_size), map_y / cell_size, -1);
-    const int group = row_or(map_png_tbl, game.scr_hensu[word.field], -1);
-    for (const SinkingPart& sinks : row_or(map_sink_tbl, group))
-        if (sinks.part == part) return sinks.top + map_y % cell_size * (sinks.bottom - sinks.top) / cell_size;
-    return 0;
-}
-
 // Grows and shrinks around the point between the figure's feet.
 struct Cut {
     int x, y, width, height;
@@ -70,6 +58,29 @@ void draw_cut(gameSystem& game, int slot, int x, int y, const Cut& cut, float sc
               y + game.shared_data.sys_2d_ofs_y - static_cast<int>((scale_y - 1) * feet_y), cut.x, cut.y, cut.width,
               cut.height, scale_x, scale_y, static_cast<float>(turns * 90), cut.width / 2, cut.height / 2, colour,
               colour, colour, colour, light ? light_flag : 0, mirrored);
+}
+
+// Upside down in the water around its feet.
+void draw_reflection(gameSystem& game, int slot, int x, int y, const Cut& cut, const FigureLook& look)
+{
+    const int texture = row_or(game.shared_data.all_img, slot, -1);
+    if (texture == -1 || !has_water(game)) return;
+    constexpr int from_head_to_feet = 50, upside_down = 2;
+    const int map_x = x + game.scr_x + game.screen_ofx, map_y = y + game.scr_y + game.screen_ofy + from_head_to_feet;
+    const int first_row = floor_cell(map_y), rows = std::max(2, floor_cell(map_y + cut.height) - first_row);
+    for (int j = first_row; j < first_row + rows; ++j)
+        for (int i = floor_cell(map_x); i <= floor_cell(map_x + cut.width - 1); ++i) {
+            if (!CheckWaterChip(game, i, j)) continue;
+            const int start = GetWaterClip(game, i, j);
+            setClipPush(game);
+            setClip(game, i * cell_size - game.scr_x - game.screen_ofx,
+                    j * cell_size - game.scr_y - game.screen_ofy + start, cell_size, cell_size - start);
+            constexpr Colour half{1, 1, 1, 0.5f};
+            drawImage(game, texture, x, y + cut.height - 10 + 2 * look.lift, cut.x, cut.y, cut.width, cut.height,
+                      look.scale_x, look.scale_y, 0, 0, 0, half, half, half, half, 0,
+                      game.trans_mode & 4 ? upside_down + 1 : upside_down);
+            setClipPop(game);
+        }
 }
 
 void draw_shadow(gameSystem& game, int slot, const FigureLook& look, int x, int y, bool opaque)
@@ -102,8 +113,9 @@ void gchr_draw_chr(gameSystem& game, int image_slot, const FigureLook& look)
         y += game.scr_ofs_y;
     }
     const bool opaque = look.alpha == 100 && look.brightness == 100 && !game.shared_data.alpha_mode;
-    if (look.shadow) draw_shadow(game, image_slot, look, x, y, opaque);
     const int sink = opaque ? std::min<int>(GetSink(game, look.x, look.y), frame.height) : 0;
+    draw_reflection(game, image_slot, x, y, {frame.x, frame.y, frame.width, frame.height - sink}, look);
+    if (look.shadow) draw_shadow(game, image_slot, look, x, y, opaque);
     const float part = static_cast<float>(look.brightness) / 100;
     draw_cut(game, image_slot, x, y + sink, {frame.x, frame.y, frame.width, frame.height - sink}, look.scale_x,
              look.scale_y, {part, part, part, static_cast<float>(look.alpha) / 100});

@@ -212,3 +212,8 @@ void KisetuNpcImgLoad(gameSystem& game, int map)
 {
     image_ptn_set_name_png(game, "set1", 17, -1, 46 + static_cast<int>(row_or(mapKisetuTbl, map)));
 }
+
+void map_chr_img_free(gameSystem& game)
+{
+    for (const int slot : {0, 12, 17}) image_delete(game, slot);
+}

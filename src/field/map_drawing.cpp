@@ -52,8 +52,6 @@ struct Cells {
     RectInt limits;                       // cells that show what the layers hold
 };
 
-int floor_cell(int pixels) { return (pixels >= 0 ? pixels : pixels - cell_size + 1) / cell_size; }
-
 bool goes_on_outside(const gameSystem& game)
 {
     return std::ranges::any_of(writeMapScrlStopTbl, [&](const ScrollArea& open) {
@@ -289,6 +287,11 @@ void scroll_and_draw(gameSystem& game, int view)
     game.v2_scr_chr = std::clamp<int>(game.scr_hensu[word.view_follows[view]], 0, figures - 1);
     v2_scr_push(game, view);
     if (zoomed) game.clip_enable_flg = false;
+    if (two_views) {
+        setClipPush(game);
+        setClip(game, game.scr_ofs_x - game.screen_ofx, game.scr_ofs_y - game.screen_ofy, game.scr_put_dot_size_x,
+                game.scr_put_dot_size_y);
+    }
     gctrl_scroll_map(game, game.gchr_x[game.v2_scr_chr], game.gchr_y[game.v2_scr_chr],
                      two_views ? game.screen_width / 2 : game.screen_width, game.screen_height);
     if (is_covered(game)) {
@@ -297,6 +300,7 @@ void scroll_and_draw(gameSystem& game, int view)
     } else {
         draw_view(game);
     }
+    if (two_views) setClipPop(game);
     if (zoomed) game.clip_enable_flg = true;
     v2_scr_pop(game, view);
 }

@@ -26,8 +26,14 @@ constexpr std::array<Flip, 10> flips = {{{{0, 1, 2, 3}},
                                          {{0, 3, 2, 1}, true},
                                          {{1, 2, 3, 0}, true}}};
 
-// A magnified cut would mix its outermost pixels with its neighbours on the sheet: stay in the middle of them.
-float inset(float magnified) { return magnified > 1 ? 0.5f - 0.5f / magnified : 0; }
+// A magnified cut would mix its outermost pixels with its neighbours on the sheet: stay within them. At whole scales
+// the first pixel of the screen lies well inside; at others it may lie on the very edge.
+float inset(float magnified)
+{
+    if (magnified <= 1) return 0;
+    const bool whole = std::abs(magnified - std::round(magnified)) < 0.01f;
+    return whole ? 0.5f - 0.5f / magnified : 0.5f / magnified;
+}
 
 std::array<engine::Vec2, 4> texture_corners(engine::Vec2 size, const PlacedCut& cut, int flip_mode, float layer_scale)
 {

@@ -12,7 +12,9 @@ struct EffectsState {
     Array<int, 100, 6> draw_2d_req_efe_tbl;
     Array<short, 20> world_obj_time;
     Array<ubyte, 20> world_obj_idx, world_obj_ani_time, world_obj_ani_idx;
-    Array<sbyte, 400> map_top_obj_use;
+    sbyte map_top_obj_on; // something drifts over the map: of which kind and in which way, and when the next comes
+    short map_top_obj_type, map_top_obj_mode, map_top_obj_make_time, map_top_obj_sub_time;
+    Array<sbyte, 400> map_top_obj_use; // -1 free
     Array<float, 400> map_top_obj_x, map_top_obj_y, map_top_obj_spdx, map_top_obj_spdy;
     Array<int, 400> map_top_obj_ptn, map_top_obj_time;
     Array<short, 400> map_top_obj_alpha;
