@@ -280,7 +280,7 @@ bool has_mini_map(const gameSystem& game) { return game.map_size_x != 0 && game.
 // True when a key belongs to a menu or a shortcut.
 bool press_menu_keys(gameSystem& game)
 {
-    const bool pad = Input_GetButtonDown(game, 1), open = game.menu_open_flg;
+    const bool pad = Input_GetButtonDown(game, pad_map), open = game.menu_open_flg;
     const bool opens_menu = (game.joyOldOffTrg & (_KEY_DIR_SOFT1 | _KEY_DIR_26)) != 0;
     if ((opens_menu || game.joy & _KEY_DIR_SOFT1) && !game.scr_flg[flag.no_top_menu]) {
         if (opens_menu) open_top_menu(game);
@@ -291,9 +291,9 @@ bool press_menu_keys(gameSystem& game)
         if (pressed || pad) toggle_quick_menu(game);
         return true;
     }
-    const bool pad_map = Input_GetButtonDown(game, 4);
+    const bool pad_corner = Input_GetButtonDown(game, pad_mini_map);
     for (const Shortcut& shortcut : shortcuts) {
-        const bool by_pad = (pad && shortcut.key == _KEY_DIR_3) || (pad_map && shortcut.key == _KEY_DIR_20);
+        const bool by_pad = (pad && shortcut.key == _KEY_DIR_3) || (pad_corner && shortcut.key == _KEY_DIR_20);
         if (!by_pad && (!(game.joy & shortcut.key) || (shortcut.in_quick_menu && !open))) continue;
         if (shortcut.key == _KEY_DIR_20 && !has_mini_map(game)) return true;
         if (shortcut.press && (by_pad || game.joyTrg & shortcut.key)) {

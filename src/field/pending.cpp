@@ -11,7 +11,6 @@
 
 void mov_yuka_chk_init(gameSystem&) {}
 
-
 int map_ptn_no_get(const gameSystem&, int, int, int) { return -1; }
 int mov_yuka_chk(gameSystem&, int) { return 0; }
 void jidou_yuka_mov_chk(gameSystem&) {}
@@ -34,7 +33,6 @@ bool airship_oriru_chk(gameSystem&, int) { return false; }
 void airship_ori_pos_hosei(gameSystem&) {}
 bool isAirShipWorpType(const gameSystem&) { return false; }
 void changeCharAirShipWorp2Char(gameSystem&) {}
-
 
 void kotei_flo_init(gameSystem&) {}
 void mov_flor_init(gameSystem&, int) {}

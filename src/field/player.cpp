@@ -36,7 +36,7 @@ Pos2Int position(const gameSystem& game) { return {game.gchr_x[game.plyIdx], gam
 
 void press_menu_by_pad(gameSystem& game)
 {
-    if (game.joy & DEF_KEY_MOVE || !Input_GetButtonDown(game, 3)) return;
+    if (game.joy & DEF_KEY_MOVE || !Input_GetButtonDown(game, pad_menu)) return;
     game.joy |= _KEY_DIR_SOFT1;
     game.joyTrg |= _KEY_DIR_SOFT1;
 }

@@ -4,6 +4,9 @@
 
 #include "field/control.h"
 
+// Buttons of the gamepad with a meaning of their own on the field; the keys B, X and L do the same.
+enum FieldPad { pad_map = 5, pad_front = 6, pad_menu = 7, pad_mini_map = 9 };
+
 constexpr int front_hop = 5; // row of pyon_spd_tbl
 
 enum Reach { reach_step = 0, reach_talk = 1, reach_ground = 3, reach_vehicle = 0x300 };

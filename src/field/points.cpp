@@ -329,8 +329,7 @@ namespace {
 // A fade that still ran behind the move's last point ends with it.
 void end_fades(gameSystem& game, int mover, int c)
 {
-    if (game.move_alpha_spd[mover] != 0)
-        game.gchr_alpha[c] = static_cast<sbyte>(game.move_alpha_obj[mover] / 4096);
+    if (game.move_alpha_spd[mover] != 0) game.gchr_alpha[c] = static_cast<sbyte>(game.move_alpha_obj[mover] / 4096);
     if (game.move_blend_add_spd[mover] != 0)
         game.gchr_blend_add_cnt[c] = static_cast<sbyte>(game.move_blend_add_cnt_max[mover] / 4096);
     game.move_alpha_spd[mover] = game.move_blend_add_spd[mover] = 0;

@@ -176,7 +176,7 @@ int read_direction(gameSystem& game)
     else
         read_front_tap(game, tap);
     const bool can_change = player_num_get(game) > 1 && on_foot(game);
-    if (can_change && isEnableChangeFrontCharacter(game) && Input_GetButtonDown(game, 2)) start_front_hop(game);
+    if (can_change && isEnableChangeFrontCharacter(game) && Input_GetButtonDown(game, pad_front)) start_front_hop(game);
     if (pressed != 0 && tap.on_player && can_change) {
         start_front_hop(game);
         pressed = game.joy = game.joyTrg = 0;
