@@ -99,15 +99,18 @@ DataSet lay_out(const Made& made, const fs::path& content)
             add_map_files(set, folder);
         else if (name.starts_with("stage-"))
             add_all(set, folder, "bg_map/");
-        else if (name == "creatures")
+        else if (name == "creatures") {
             add_all(set, folder, "mon/");
+            set.assets.erase("mon/sizes.bytes");
+            set.assets["BattleEnemyTable.bytes"] = folder / "sizes";
+        }
     }
     add_people(set, made);
     const fs::path& dolls = made.at("dolls");
     add_all(set, dolls);
     add_all(set, dolls / "hitogata", "hitogata_low/"); // they are light enough for every machine
-    for (const char* name :
-         {"sound", "monsters", "things", "scripts", "interface"}) // the last one's pictures are the finished ones
+    for (const char* name : {"sound", "effects", "monsters", "things", "scripts",
+                             "interface"}) // the last one's pictures are the finished ones
         if (const auto found = made.find(name); found != made.end()) add_all(set, found->second);
     return set;
 }

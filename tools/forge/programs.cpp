@@ -98,6 +98,10 @@ std::vector<Job> all_jobs(const fs::path& content)
          {"@characters/palette", "@creatures", "%"}},
         {"sound", "sound_forge", {"sound"}, {"@sound", "%", "-j", "4"}},
     };
+    jobs.push_back({"effects",
+                    "forge-effects",
+                    {"characters/palette", "creatures/dyes", "effects"},
+                    {"@characters/palette", "@creatures/dyes", "@effects", "%"}});
     if (fs::exists(content / "monsters"))
         jobs.push_back({"monsters", "forge-monsters", {"monsters"}, {"@monsters", "%"}});
     if (fs::exists(content / "things")) jobs.push_back({"things", "forge-things", {"things"}, {"@things", "%"}});
