@@ -37,7 +37,9 @@ build() {
             { cat "$folder.log" >&2; exit 1; }
         rm -f "$folder.log"
     fi
-    cmake --build "$folder" --target "${targets[@]}" -- --quiet || { say "It does not build."; exit 1; }
+    local how=()
+    [ -t 1 ] || how=(-- --quiet) # a terminal shows the progress in one line
+    cmake --build "$folder" --target "${targets[@]}" "${how[@]}" || { say "It does not build."; exit 1; }
 }
 
 # Changed content reaches a player who has downloaded the older one: archives that differ from the build's go.
