@@ -23,9 +23,15 @@ struct Device {
     Key also = Key::count;
 };
 constexpr Device devices[] = {
-    {Key::up, PadButton::count},   {Key::down, PadButton::count},      {Key::right, PadButton::count},
-    {Key::left, PadButton::count}, {Key::a, PadButton::a, Key::enter}, {Key::b, PadButton::b},
-    {Key::x, PadButton::x},        {Key::count, PadButton::y},         {Key::r, PadButton::r},
+    {Key::up, PadButton::count},
+    {Key::down, PadButton::count},
+    {Key::right, PadButton::count},
+    {Key::left, PadButton::count},
+    {Key::a, PadButton::a, Key::enter},
+    {Key::b, PadButton::b},
+    {Key::x, PadButton::x},
+    {Key::m, PadButton::y},
+    {Key::r, PadButton::r},
     {Key::l, PadButton::l},
 };
 
@@ -155,12 +161,18 @@ long icase_joy_act_chk(const gameSystem& game, int button)
 bool Input_GetButton(const gameSystem& game, int no) { return read(game, no, Edge::held); }
 bool Input_GetButtonDown(const gameSystem& game, int no) { return read(game, no, Edge::down); }
 
+bool gamepad_button_down(const gameSystem& game, int button)
+{
+    static constexpr int inputs[] = {4, 5, 6, 7, 9, 8}; // A, B, X, Y and the left and right shoulder
+    return button >= 0 && button < 6 && Input_GetButtonDown(game, inputs[button]);
+}
+
 bool IsButtonDownSoftKey(const gameSystem& game, int code)
 {
     switch (code) {
     case 1:
     case 117:
-    case 118: return Input_GetButtonDown(game, 3);
+    case 118: return gamepad_button_down(game, 3);
     case 100:
     case 102:
     case 103:
@@ -170,14 +182,14 @@ bool IsButtonDownSoftKey(const gameSystem& game, int code)
     case 109:
     case 111:
     case 112:
-    case 119: return Input_GetButtonDown(game, 2);
+    case 119: return gamepad_button_down(game, 2);
     case 101:
-    case 105: return Input_GetButtonDown(game, 4);
-    case 106: return Input_GetButtonDown(game, 5);
+    case 105: return gamepad_button_down(game, 4);
+    case 106: return gamepad_button_down(game, 5);
     case 110:
     case 115:
-    case 116: return Input_GetButtonDown(game, 1);
-    case 113: return Input_GetButtonDown(game, 0);
+    case 116: return gamepad_button_down(game, 1);
+    case 113: return gamepad_button_down(game, 0);
     default: return false;
     }
 }
