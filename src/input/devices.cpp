@@ -161,18 +161,12 @@ long icase_joy_act_chk(const gameSystem& game, int button)
 bool Input_GetButton(const gameSystem& game, int no) { return read(game, no, Edge::held); }
 bool Input_GetButtonDown(const gameSystem& game, int no) { return read(game, no, Edge::down); }
 
-bool gamepad_button_down(const gameSystem& game, int button)
-{
-    static constexpr int inputs[] = {4, 5, 6, 7, 9, 8}; // A, B, X, Y and the left and right shoulder
-    return button >= 0 && button < 6 && Input_GetButtonDown(game, inputs[button]);
-}
-
 bool IsButtonDownSoftKey(const gameSystem& game, int code)
 {
     switch (code) {
     case 1:
     case 117:
-    case 118: return gamepad_button_down(game, 3);
+    case 118: return Input_GetButtonDown(game, pad_y);
     case 100:
     case 102:
     case 103:
@@ -182,14 +176,14 @@ bool IsButtonDownSoftKey(const gameSystem& game, int code)
     case 109:
     case 111:
     case 112:
-    case 119: return gamepad_button_down(game, 2);
+    case 119: return Input_GetButtonDown(game, pad_x);
     case 101:
-    case 105: return gamepad_button_down(game, 4);
-    case 106: return gamepad_button_down(game, 5);
+    case 105: return Input_GetButtonDown(game, pad_l);
+    case 106: return Input_GetButtonDown(game, pad_r);
     case 110:
     case 115:
-    case 116: return gamepad_button_down(game, 1);
-    case 113: return gamepad_button_down(game, 0);
+    case 116: return Input_GetButtonDown(game, pad_b);
+    case 113: return Input_GetButtonDown(game, pad_a);
     default: return false;
     }
 }

@@ -32,7 +32,7 @@ void sys_key_req_num_tag(gameSystem& game, int num, int tag); // of the next one
 void _setSoftLabel(gameSystem& game, int mode, std::u16string_view text, int code);
 bool IsKeyOshikomi(const gameSystem& game, int row);          // is the key held down, so that its face sinks
 int get_sc_key_idx(long mask);                                // the lowest numbered key, -1 none
-bool gamepad_button_down(const gameSystem& game, int button); // 0 A, 1 B, 2 X, 3 Y, 4 and 5 the shoulders
+enum { pad_a = 4, pad_b, pad_x, pad_y, pad_r, pad_l }; // after the four directions
 bool IsButtonDownSoftKey(const gameSystem& game, int code);
 bool OnTap(const gameSystem& game, long key, int sftKey);
 void double_touch_init(gameSystem& game, int mode);
