@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <ostream>
+#include <random>
 
 namespace {
 
@@ -142,6 +143,34 @@ TEST(Movement, the_player_crosses_a_bridge)
     walk.walk(player, right, 10);
     EXPECT_EQ(walk.at(player), Place(120, 66));
     EXPECT_FALSE(walk.game.m_IsMultiLevelCrossing);
+}
+
+// Scripts and taps may send figures anywhere; the checks of the standard library stop what would read outside a grid.
+TEST(Movement, nothing_reads_outside_the_map)
+{
+    WalkGame walk({".#=~", "o^_[", "]123", "4..."}, {"1212", "2121", "1111", "2222"});
+    auto& game = walk.game;
+    game.MLCDataTbl = {{1, 1, 2, 1, 2}, {250, 250, 9, 9, 0}};
+    std::minstd_rand dice;
+    const auto roll = [&](int from, int to) { return from + static_cast<int>(dice() % (to - from + 1)); };
+    for (int kind = 0; kind < 16; ++kind) walk.add(60 * (kind % 4), 60 * (kind / 4), kind, kind);
+    for (int i = 0; i < 20000; ++i) {
+        const int c = roll(0, 15), movement = roll(0, 7), x = roll(-400, 18200), y = roll(-400, 14000);
+        if (i % 4 == 0) {
+            game.gchr_x[c] = game.gchr_object_x[c] = static_cast<short>(x);
+            game.gchr_y[c] = game.gchr_object_y[c] = static_cast<short>(y);
+        }
+        game.gchr_flg[c] |= figure_used;
+        game.scr_flg[flag.ride] = static_cast<sbyte>(i % 100 ? 0 : roll(0, 4));
+        gctrl_gchr_move(game, c, movement, roll(0, 60), roll(0, 4), roll(0, 14));
+        gctrl_gchr_move_add_sub(game, c, roll(0, 2), roll(-1, 0));
+        gchr_move(game, c, movement, roll(0, 60), 0, roll(0, 14), roll(0, 2));
+        talk_chk_sub(game, c, x, y, movement, std::array{0, 1, 3, 99, 0x100, 0x300}[roll(0, 5)], -1, -1);
+        gctrl_chr_idx_search_sub(game, c, x, y, roll(0, 4), 0);
+        land_hit_chk(game, c, x, y);
+        gchr_hig_get(game, c, x, y);
+        gchr_think(game, c);
+    }
 }
 
 TEST(Movement, a_held_diagonal_goes_on_without_a_stop)
