@@ -4,6 +4,7 @@
 #include "render/colours.h"
 #include "render/requests.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace {
@@ -26,13 +27,12 @@ constexpr std::array<Flip, 10> flips = {{{{0, 1, 2, 3}},
                                          {{0, 3, 2, 1}, true},
                                          {{1, 2, 3, 0}, true}}};
 
-// A magnified cut would mix its outermost pixels with its neighbours on the sheet: stay within them. At whole scales
-// the first pixel of the screen lies well inside; at others it may lie on the very edge.
-float inset(float magnified)
+// A scaled cut would mix its outermost pixels with its neighbours on the sheet: stay in the middle of them. At whole
+// scales the first pixel of the screen does not lie on the very edge, and less is enough.
+float inset(float scale)
 {
-    if (magnified <= 1) return 0;
-    const bool whole = std::abs(magnified - std::round(magnified)) < 0.01f;
-    return whole ? 0.5f - 0.5f / magnified : 0.5f / magnified;
+    const bool whole = scale > 0.99f && std::abs(scale - std::round(scale)) < 0.01f;
+    return whole ? 0.5f - 0.5f / std::max(scale, 1.0f) : 0.5f;
 }
 
 std::array<engine::Vec2, 4> texture_corners(engine::Vec2 size, const PlacedCut& cut, int flip_mode, float layer_scale)
