@@ -1,8 +1,9 @@
 #pragma once
+#include "costumes.h"
 #include "recipe.h"
 
 #include <cstdint>
 #include <vector>
 
 // The figure for battles as a binary glTF 2.0 file: named nodes, one texture, one mesh per bone and four clips.
-std::vector<uint8_t> build_battle_figure(const Recipe& recipe);
+std::vector<uint8_t> build_battle_figure(const Recipe& recipe, const std::vector<Costume>& costumes);

@@ -1,4 +1,5 @@
 // The dog of the party: his battle figure, and his row on the sheet of the main characters.
+#include "costumes.h"
 #include "families.h"
 #include "model.h"
 #include "parallel.h"
@@ -60,12 +61,19 @@ Image painted(const Frame& frame, const Image& texture)
     return stage.picture();
 }
 
-void forge(const Palette& palette, const std::string& sheet_file, const std::filesystem::path& output)
+void forge(const Palette& palette, const std::vector<Costume>& costumes, const std::string& sheet_file,
+           const std::filesystem::path& output)
 {
     std::filesystem::create_directories(output);
     const Creature fighter = dog(grown);
     const Image texture = fighter.texture().painted({palette, {}});
-    const std::vector<uint8_t> model = build_model("dog", fighter, {}, texture);
+    std::vector<Image> dressed; // his scarf follows the role
+    for (const Costume& costume : costumes) {
+        Dyes dyes{palette, {}};
+        if (!costume.empty()) dyes.own["roof-red"] = costume[0];
+        dressed.push_back(fighter.texture().painted(dyes));
+    }
+    const std::vector<uint8_t> model = build_model("dog", fighter, {}, lay_out_costumes(dressed), costume_cell);
     std::ofstream(output / "bongo-battle.glb", std::ios::binary)
         .write(reinterpret_cast<const char*>(model.data()), std::streamsize(model.size()));
 
@@ -79,13 +87,13 @@ void forge(const Palette& palette, const std::string& sheet_file, const std::fil
 
 int main(int count, char** arguments)
 try {
-    if (count != 5) {
-        std::cerr << "usage: forge-companion PALETTE DYES OUTPUT-FOLDER FOLDER-OF-THE-SHEET\n";
+    if (count != 6) {
+        std::cerr << "usage: forge-companion PALETTE DYES COSTUMES OUTPUT-FOLDER FOLDER-OF-THE-SHEET\n";
         return 2;
     }
     Palette palette(arguments[1]);
     palette.read(arguments[2]);
-    forge(palette, std::string(arguments[4]) + "/sprites.png", arguments[3]);
+    forge(palette, read_costumes(arguments[3], palette), std::string(arguments[5]) + "/sprites.png", arguments[4]);
 } catch (const std::exception& error) {
     std::cerr << "forge-companion: " << error.what() << '\n';
     return 1;
