@@ -26,6 +26,7 @@ void btl_snow_set(gameSystem& game);
 void EndDialogBtlMapChk(gameSystem& game, bool show); // the battle map, around the quit dialog
 bool IsRealShadowDraw(const gameSystem& game);
 void efe_all_reset(gameSystem& game);
+void efe_kill(gameSystem& game, int effect); // ends one
 void SuspendObjDataRelease(gameSystem& game);
 void ResumeObjDataReset(gameSystem& game);
 int ace_shouhi_sp_get(const gameSystem& game, int member, int base, int skill); // what a skill costs the member

@@ -30,3 +30,4 @@ void ResumeObjDataReset(gameSystem&) {}
 void EndDialogBtlMapChk(gameSystem&, bool) {}
 int BtlGetSkillValue(const gameSystem&, int) { return 0; }
 int ace_shouhi_sp_get(const gameSystem&, int, int base, int) { return base; }
+void efe_kill(gameSystem&, int) {}

@@ -126,6 +126,15 @@ struct HensuWords {
     Span mission_reward{5334, 5}, daily_accepted{4816, 3};
     Span encounter_rate{1396, 40}, encounter_gauge{1436, 40};
     Span wipe_colour{1251}; // of screen wipes, when a script asks for number 9
+
+    // Messages.
+    Span answer{255}; // the line chosen last
+    Span common_messages{5800};
+    Span message_number{454}; // that the text went on with, 9999 none
+    Span quest_offered{249}, shopkeeper{250};
+    Span saved_place{426, 3};       // x, y and facing, for a way back
+    Span total_damage{1240, 3};     // of a battle, for texts
+    Span balloon_of_event{272, 29}; // by the event of a figure - 1
 };
 inline constexpr HensuWords word;
 
@@ -163,7 +172,12 @@ struct FlgBytes {
     Span screen_covered{59}; // 1 black, 3 white, 0 open
     Span side_screen{177};   // 1 while one is open over the field
     Span role_4_story{6816};
-    Span name{1272, 100}; // five names of 20 bytes: length, then UTF-8
+    Span no_skipping{137};                    // of a message
+    Span returns_to_saved_place{27};          // the next warp
+    Span cancel_allowed{55};                  // in choices of the story
+    Span shows_total{201}, shows_damage{202}; // which number a text names
+    Span notice_band{179};                    // a dark band behind notices
+    Span name{1272, 100};                     // five names of 20 bytes: length, then UTF-8
 };
 inline constexpr FlgBytes flag;
 

@@ -37,3 +37,4 @@ void changeCharAirShipWorp2Char(gameSystem&) {}
 void kotei_flo_init(gameSystem&) {}
 void mov_flor_init(gameSystem&, int) {}
 void route_search_loop(gameSystem&, int, int) {}
+bool sp_chr_save_chk(gameSystem&) { return false; }

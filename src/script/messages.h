@@ -4,13 +4,30 @@
 #include "script/script.h"
 
 // The open message.
-enum MessageState { reads_text, waits_for_key, offers_choice, waits_for_moves, runs_codes, facility_open, jumps };
-void message_step(gameSystem& game);           // one step of it
-void next_msg_set(gameSystem& game);           // the page is done, and the message when its text has ended
-void msg_jmp_chk(gameSystem& game);            // follows the jump that a code asked for
-void scr_msg_clr(gameSystem& game);            // clears the lines and the choice
-void txt_spd_chg(gameSystem& game);            // the pace that the options say
-void read_message(gameSystem& game);           // fills a page from `scr_msg_idx` on
+enum MessageState {
+    reads_text,
+    waits_for_key,
+    offers_choice,
+    waits_for_moves,
+    runs_codes,
+    facility_open,
+    follows_jump
+};
+void message_step(gameSystem& game); // one step of it
+void next_msg_set(gameSystem& game); // the page is done, and the message when its text has ended
+void msg_jmp_chk(gameSystem& game);  // follows the jump that a code asked for
+void scr_msg_clr(gameSystem& game);  // clears the lines and the choice
+void txt_spd_chg(gameSystem& game);  // the pace that the options say
+
+// What the reading of a page has met. After a jump it begins anew.
+struct PageMarks {
+    bool command = false, letter = false;
+    bool leads_away = true; // the last command was a jump
+    bool header = false;    // the line is the number of the next message: it leaves no trace
+    bool any = false;
+};
+void read_message(gameSystem& game, PageMarks& marks); // fills a page from `scr_msg_idx` on
+
 std::string waits_for(const gameSystem& game); // why the message stands still, for people; empty when none is open
 
 // The question above its choices.
@@ -22,7 +39,7 @@ void drawTextScrMsg(gameSystem& game, int x, int y, int pitch);
 void msg_game_set(gameSystem& game);
 
 // Portraits: three places, 0 the middle, 1 left, 2 right.
-constexpr int no_speaker = 999, speaker_again = 998;
+constexpr int speaker_again = 998; // in place of a speaker: the next page names it once more
 struct Face {
     int eyes, mouth, blush, eyes_kind, mouth_kind;
 };
@@ -54,8 +71,6 @@ void msg_rireki_set(gameSystem& game); // files the page in `save_now_scr_msg`
 void rireki_init(gameSystem& game);    // opens it
 
 // Animated figures of events: a table of patterns takes the place of their own.
-void start_figure_animation(gameSystem& game, int character, int table, int speed);
-void stop_figure_animation(gameSystem& game, int character);
 struct FigurePattern {
     int image, pattern;
 };

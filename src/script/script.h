@@ -46,7 +46,7 @@ void InitEvePtnCtrl(gameSystem& game); // animated figures of events
 void EvePtnCtrl(gameSystem& game);
 void event_pattern_start(gameSystem& game, int character, int table, int speed);
 void event_pattern_stop(gameSystem& game, int character);
-void ClearViewPosition(gameSystem& game);                                               // where an event moved the view
+void ClearViewPosition(gameSystem& game); // where an event moved the view
 
 // A line of text with inline codes: drawn, and split into what is read and what is drawn.
 int _code_drawString(gameSystem& game, std::u16string_view text, int start, int length, int x, int y, int flags);

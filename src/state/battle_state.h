@@ -105,4 +105,5 @@ struct BattleState {
     short btl_ply_max, btl_ply_kara_num;
     int GetRoleSkillAllCnt;
     bool act_chr_flg; // the first of the queue acts now
+    long btl_total_dam;
 };

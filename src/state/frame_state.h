@@ -89,4 +89,6 @@ struct FrameState : RandomStreams {
     sbyte proPha;
     short pro_str_idx;
     int credit_idx;
+
+    int last_cur_col, shareMenuFlag;
 };

@@ -6,6 +6,11 @@
 #include <string>
 #include <vector>
 
+// A figure of an event whose patterns follow a table; 0 none.
+struct FigureAnimation {
+    int character, table, step, speed, left;
+};
+
 struct ScriptState {
     short bup_read_idx, bup_read_img_idx; // the portrait set that is loaded, and for which place; -1 none
     short cur_msg_len;                    // width of the line that is being drawn
@@ -168,6 +173,8 @@ struct ScriptState {
     Array<int, 50> def_face_name, def_face_chr, def_face_posi, def_face_type, def_face_mouth, def_face_tere,
         def_face_sub_type, def_face_mouth_sub_type;
 
-    int battle_efe_idx; // the effect asked for last
+    int battle_efe_idx;  // the effect asked for last
+    short last_battle_kind; // 0 or 2
     short scr_btl_field; // the battle map that a script chose, -1 the place decides
+    Array<FigureAnimation, 10> figure_animations;
 };

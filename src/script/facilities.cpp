@@ -1,0 +1,141 @@
+// Screens that a message opens in its middle: battles, shops, the map of the world. The message goes on when they
+// close.
+#include "core/phases.h"
+#include "effects/effects.h"
+#include "engine/services.h"
+#include "party/party.h"
+#include "party/shop.h"
+#include "render/render.h"
+#include "render/wipes.h"
+#include "script/image.h"
+#include "script/messages.h"
+#include "script/texts.h"
+#include "sound/sound.h"
+
+namespace {
+
+enum State { closed = 1, asked_for = 2, open = 3 }; // word.facility
+enum Kind { battle = 0, shop = 1, battle_too = 2, arena = 5, last_battle = 7, world_map = 13 };
+constexpr int frame_bit = 0x8, back_label = 2;
+
+void begin_battle(gameSystem& game)
+{
+    constexpr int steps = 24, sound = 33;
+    game.map_rewrite_flg = 1;
+    efe_set(game, wipe_pictures, steps, 0, 0, 0);
+    game.cptDrw &= ~frame_bit;
+    snd_req_sub(game, sound, 1);
+    game.last_battle_kind = game.scr_hensu[word.facility_kind];
+}
+
+void enter_battle(gameSystem& game)
+{
+    if (!(game.efe_draw_flg & wipe_ended)) disp_efe_ctrl(game);
+    if (game.efe_draw_flg & wipe_ended) {
+        game.gamPha = phase_battle_setup;
+        ImageEffectOff(game);
+        game.sftKeyChg = game.sftKeyChg2 = 0;
+    }
+    game.cptDrw &= ~frame_bit;
+}
+
+void open_shop(gameSystem& game) { menu_shop_init(game, game.scr_hensu[word.battle_id], 0); }
+void run_shop(gameSystem& game)
+{
+    game.sftKeyChg = back_label;
+    menu_shop_ctrl(game);
+}
+
+void repeat_battle(gameSystem& game)
+{
+    game.map_rewrite_flg = 1;
+    game.cptDrw &= ~frame_bit;
+    game.scr_hensu[word.facility_kind] = game.last_battle_kind;
+}
+
+void open_world_map(gameSystem& game)
+{
+    game.sftKeyChg = back_label;
+    game.sftKeyChg2 = 0;
+    game.mini_map_alpha = 255;
+    game.map_name_pha = game.map_name_cnt = 0;
+    game.shared_data.key_spr_not_draw = 1;
+    menu_world_map_init(game, 1);
+}
+void run_world_map(gameSystem& game) { menu_world_map_ctrl(game, 1); }
+
+// A message never waits for a screen that nobody has.
+void close(gameSystem& game)
+{
+    engine::log_once("messages cannot open facility " + std::to_string(game.scr_hensu[word.facility_kind]));
+    game.scr_hensu[word.facility] = closed;
+}
+
+struct Facility {
+    Kind kind;
+    void (*begin)(gameSystem&);
+    void (*step)(gameSystem&);
+};
+constexpr Facility facilities[]{
+    {battle, begin_battle, enter_battle}, {battle_too, begin_battle, enter_battle},   {shop, open_shop, run_shop},
+    {last_battle, repeat_battle, close},  {world_map, open_world_map, run_world_map},
+};
+const Facility* current(const gameSystem& game)
+{
+    for (const Facility& facility : facilities)
+        if (facility.kind == game.scr_hensu[word.facility_kind]) return &facility;
+    return nullptr;
+}
+
+}
+
+// "\G(G=1,P=3)\K": the kind, its parameter, and how the message goes on afterwards.
+void msg_game_set(gameSystem& game)
+{
+    constexpr int longest = 100;
+    int at = game.scr_msg_idx + 2;
+    std::u16string list;
+    for (int i = 0; i < longest && get_byte_code(game, at) != '\\' && get_byte_code(game, at) != 0; ++i)
+        list += static_cast<char16_t>(get_byte_code(game, at++));
+    game.scr_hensu[word.facility] = asked_for;
+    for (int from = 1; from < static_cast<int>(list.size());) {
+        const NamedCommand pair = msg_cmd_get(list, from, u",)");
+        const auto value = static_cast<short>(pair.number[0]);
+        if (pair.name == u"G") game.scr_hensu[word.facility_kind] = value;
+        if (pair.name == u"P") game.scr_hensu[word.battle_id] = value;
+        if (pair.name == u"F") game.scr_btl_field = value;
+        from = pair.next;
+    }
+    game.scr_msg_idx = at;
+    const int letter = get_byte_code(game, at) == '\\' ? get_byte_code(game, at + 1) : 0;
+    if (letter == 'K') game.scr_msg_idx = at + 2;
+    if (letter == 'E') {
+        game.scr_msg_idx_mem = at;
+        game.scr_msg_idx = -1;
+    }
+    if (game.scr_hensu[word.facility_kind] != arena) game.name_win_cod = 999;
+    bup_set(game, 0, 3);
+    game.sftKeyChg = game.sftKeyChg2 = 0;
+}
+
+bool msg_game_ctrl(gameSystem& game)
+{
+    short& state = game.scr_hensu[word.facility];
+    if (state != asked_for && state != open) return true;
+    const bool repeats = state == asked_for && game.scr_hensu[word.facility_kind] == last_battle;
+    if (state == asked_for) {
+        if (const Facility* facility = current(game)) facility->begin(game);
+        state = open;
+    }
+    const Facility* facility = current(game);
+    facility ? facility->step(game) : close(game);
+    return !repeats;
+}
+
+void cptDraw_clr(gameSystem& game, bool keepPortraits)
+{
+    constexpr int portraits = 0x200, window_and_text = 0x408;
+    if (!game.flagDrawSelScrMsg) game.cptDrw &= ~game.msgFlg;
+    if (keepPortraits) game.cptDrw |= portraits;
+    if (game.name_win_cod != speaker_again && (game.mov_next_chk || game.mov_next_flg)) game.cptDrw |= window_and_text;
+}

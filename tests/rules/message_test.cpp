@@ -1,0 +1,261 @@
+#include "script_fixture.h"
+
+#include "core/keys.h"
+#include "data/characters.h"
+#include "render/render.h"
+#include "script/events.h"
+#include "script/messages.h"
+#include "script/text_reader.h"
+#include "script/texts.h"
+
+#include <gmock/gmock.h>
+#include <random>
+
+namespace {
+
+using testing::ElementsAre;
+
+// A message in a map's scripts, with a letter for each byte and no display.
+class MessageTest : public ScriptTest {
+protected:
+    MessageTest()
+    {
+        for (int i = 1; i < 128; ++i) game.uni[i] = static_cast<char16_t>(i);
+        game.scr_hensu[word.field] = 3;
+        game.fontHeight = 30;
+        game.font_size = game.old_font_size = 23;
+        set_screen_size(game);
+        g2d_init(game, 960, 640);
+        req_init(game);
+        g2d_req_init(game, 1);
+    }
+    void say(std::string_view text)
+    {
+        Bytes bytes = label(1);
+        for (const char c : text) bytes.push_back(c == '|' ? 0 : static_cast<unsigned char>(c));
+        load(bytes + label(2));
+        game.scr_hensu[word.message_base] = static_cast<short>(game.scr_label[1]);
+        game.scr_msg_idx = game.scr_label[1];
+        scr_msg_clr(game);
+        game.old_scr_msg_wait = 0;
+    }
+    void step(long keys = 0) // one of the open message, and its drawing
+    {
+        game.joyCnt = game.joyTrg = keys;
+        game.not_flip_cnt = 0;
+        if (game.scr_msg_idx != -1 || game.scr_msg_wait != 0) message_step(game);
+        if (game.scr_msg_draw_chk > 0) game.scr_msg_draw_chk = 0;
+        if (!is_open()) return;
+        scr_msg_code_set(game);
+        scr_msg_draw(game);
+    }
+    void steps(int count)
+    {
+        for (int i = 0; i < count; ++i) step();
+    }
+    bool is_open() const { return game.scr_msg_idx != -1 || game.scr_msg_wait != 0; }
+    int flag_at(int place) const { return game.scr_flg[place]; }
+};
+
+constexpr long confirm = _KEY_DIR_SELECT;
+
+TEST_F(MessageTest, APageIsRevealedAndAKeyEndsIt)
+{
+    say("ab|cd\\E");
+    step();
+    EXPECT_EQ(game.scr_msg[0], u"ab");
+    EXPECT_EQ(game.scr_msg[1], u"cd");
+    EXPECT_EQ(game.scr_msg_cnt_max, 80);
+    steps(14);
+    EXPECT_EQ(game.scr_msg_put_cnt, 75);
+    step(confirm);
+    EXPECT_EQ(game.scr_msg_put_cnt, 80);
+    EXPECT_EQ(game.joy_wait, 3);
+    step(confirm);
+    EXPECT_FALSE(is_open());
+    EXPECT_EQ(game.name_win_cod, no_speaker);
+}
+
+TEST_F(MessageTest, CodesActOnceHoweverLongThePageStands)
+{
+    say("%f(410,1)%%f(411,1)%abc\\Kdef%f(410,1)%\\E");
+    steps(40);
+    EXPECT_EQ(flag_at(410), 1);
+    EXPECT_EQ(flag_at(411), 1);
+    step(confirm);
+    steps(40);
+    EXPECT_EQ(game.scr_msg[0], u"def%f(410,1)");
+    EXPECT_EQ(flag_at(410), 2);
+}
+
+TEST_F(MessageTest, APageOfCodesNeedsNoKey)
+{
+    say("%F(410,7)%\\Kabc\\E");
+    steps(4);
+    EXPECT_EQ(flag_at(410), 7);
+    EXPECT_EQ(game.scr_msg[0], u"abc");
+    EXPECT_EQ(game.scr_msg_wait, waits_for_key);
+}
+
+TEST_F(MessageTest, AChoiceLeadsToItsAnswer)
+{
+    say("well?\\K\\Pyes\\P|\\Pno\\P\\U|\\99000|good\\E|\\99001|%F(410,5)%bad\\E");
+    steps(30);
+    step(confirm);
+    steps(5);
+    ASSERT_EQ(game.scr_msg_wait, offers_choice);
+    EXPECT_EQ(game.uin_cnt_copy, 4);
+    EXPECT_EQ(game.sel_scr_msg[0], u"well?"); // stays above the choices
+    step(_KEY_DIR_DOWN);
+    step(confirm);
+    steps(20);
+    EXPECT_EQ(game.scr_hensu[word.answer], 1);
+    EXPECT_EQ(game.a_msg[0], u"bad");
+    EXPECT_EQ(flag_at(410), 5);
+}
+
+TEST_F(MessageTest, TextsJumpOnConditions)
+{
+    const std::string text = "%j(FEQ=410,1:7#HGE=301,5&FON=411:8)%\\K"
+                             "else\\E|\\7|seven\\E|\\8|eight\\E|";
+    struct Case {
+        int flag, word, bit;
+        std::u16string_view says;
+    };
+    for (const Case& c : {Case{1, 0, 0, u"seven"}, Case{0, 5, 1, u"eight"}, Case{0, 5, 0, u"else"}}) {
+        game.scr_flg[410] = static_cast<sbyte>(c.flag);
+        game.scr_flg[411] = static_cast<sbyte>(c.bit);
+        game.scr_hensu[301] = static_cast<short>(c.word);
+        say(text);
+        steps(4);
+        EXPECT_EQ(game.scr_msg[0], c.says);
+    }
+}
+
+TEST_F(MessageTest, PartsReturnToWhereTheyWereCalled)
+{
+    say("%Z(5)%\\Kback\\E|\\5|part\\K%Z(0)%\\K");
+    steps(30);
+    EXPECT_EQ(game.scr_msg[0], u"part");
+    step(confirm);
+    steps(4);
+    EXPECT_EQ(game.scr_msg[0], u"back");
+}
+
+TEST_F(MessageTest, NoTextStopsTheGame)
+{
+    say("\\5|%Z(5)%\\K%J(5)%\\K"); // leads to itself
+    steps(100);
+
+    std::mt19937 random(7);
+    const std::string signs =
+        "%%%%\\\\\\|ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789(),=+-.'#&:@~()%";
+    for (int i = 0; i < 3000; ++i) {
+        std::string text;
+        for (int k = 0; k < 120; ++k) text += signs[random() % signs.size()];
+        say(text + "\\E");
+        for (int k = 0; k < 12 && is_open(); ++k) step(k % 3 ? 0 : confirm);
+        game.wk_scr_gosub_cnt = -1;
+    }
+}
+
+// What a reading draws, and which codes it hears.
+struct Recorder : TextPen, TextActor {
+    int width(std::u16string_view run) override { return 10 * static_cast<int>(run.size()); }
+    void write(std::u16string_view run, int x, int y, const TextLook&) override
+    {
+        runs.push_back(std::u16string(run));
+        places.push_back({x, y});
+    }
+    void picture(int, int, int, int) override { runs.push_back(u"*"); }
+    void found_piece() override {}
+    void act(const TextCode& code) override { codes += code.letter; }
+
+    std::vector<std::u16string> runs;
+    std::vector<std::array<int, 2>> places;
+    std::u16string codes;
+};
+
+TEST_F(MessageTest, TheKindOfReadingDecidesWhatIsDrawnAndWhatActs)
+{
+    const std::u16string text = u"a%F(1,2)b%C3c%h200d%m5(R3,S6)+(D2)e";
+    struct Case {
+        int reading;
+        std::size_t runs;
+        std::u16string_view codes;
+    };
+    for (const Case& c : {Case{0, 0, u""}, Case{3, 3, u""}, Case{draw_all, 5, u""}, Case{act_again, 0, u"Fhm"},
+                          Case{act_first, 0, u"Fhm"}, Case{draw_and_act, 4, u"Fhm"}}) {
+        Recorder recorder;
+        read_text(game, recorder, recorder, text, 0, 0xFFFF, c.reading, {0, 0});
+        EXPECT_EQ(recorder.runs.size(), c.runs) << c.reading;
+        EXPECT_EQ(recorder.codes, c.codes) << c.reading;
+    }
+}
+
+TEST_F(MessageTest, LinesAreCentredByTheirWholeWidth)
+{
+    Recorder recorder;
+    game.cur_msg_len = 40;
+    read_text(game, recorder, recorder, u"%G0ab%C2cd", 0, 0xFFFF, draw_all, {120, 7});
+    EXPECT_THAT(recorder.places,
+                ElementsAre(std::array{460, 7}, std::array{470, 7}, std::array{480, 7}, std::array{490, 7}));
+}
+
+TEST(Texts, Numbers)
+{
+    struct Case {
+        std::u16string_view text;
+        int value, next, decimals;
+    };
+    for (const Case& c :
+         {Case{u"+7)", 7, 3, 0}, Case{u"-3,", -3, 3, 0}, Case{u")", 99, 1, 0}, Case{u"12.05,", 12, 6, 5},
+          Case{u"0x1F)", 31, 5, 0}, Case{u"'10,", 16, 4, 0}, Case{u"12", 99, 0, 0}}) {
+        const ReadNumber number = str_num_get(c.text, 0, u",)", 99);
+        EXPECT_EQ(number.value, c.value) << c.value;
+        EXPECT_EQ(number.next, c.next);
+        EXPECT_EQ(number.decimals, c.decimals);
+    }
+    const std::u16string_view two = u"A=1,2.5,B=3)";
+    const NamedCommand first = msg_cmd_get(two, 0, u",)"), second = msg_cmd_get(two, first.next, u",)");
+    EXPECT_EQ(first.name, u"A");
+    EXPECT_EQ(first.count, 2);
+    EXPECT_FLOAT_EQ(first.fraction[1], 0.5f);
+    EXPECT_EQ(second.name, u"B");
+    EXPECT_EQ(second.number[0], 3);
+    EXPECT_EQ(second.end, u')');
+}
+
+TEST_F(MessageTest, SpeakersKeepTheirSide)
+{
+    clearUpdateBustupPosition(game);
+    const auto enters = [&](const char16_t* who) {
+        const auto [place, portrait] = changeBustupPosition(game, who, 0);
+        bup_set(game, portrait, place);
+        return place;
+    };
+    EXPECT_EQ(enters(u"x01"), 2);
+    EXPECT_EQ(enters(u"x03"), 1);
+    EXPECT_EQ(enters(u"x01"), 2);
+    EXPECT_EQ(game.bup_active_pos, 2);
+    bup_set(game, 0, 3);
+    EXPECT_FALSE(game.cptDrw & 0x200);
+    EXPECT_EQ(enters(u"x03"), 1);
+}
+
+TEST_F(MessageTest, ANoticeWaitsShowsAndIsKept)
+{
+    msg_rireki_init(game);
+    say("%T(100,50,0,0,0,30,120,0)%Dawn\\Kabc\\E");
+    steps(4);
+    EXPECT_EQ(game.scr_msg[0], u"abc");
+    ASSERT_EQ(game.top_msg_tbl_cnt, 1);
+    EXPECT_EQ(game.top_msg[0], u"Dawn");
+    for (int i = 0; i < 30 + 119; ++i) top_msg_draw(game);
+    EXPECT_EQ(game.top_msg_tbl_cnt, 1);
+    top_msg_draw(game);
+    EXPECT_EQ(game.top_msg_tbl_cnt, 0);
+    EXPECT_EQ(game.scr_keep_msg[0], u"Dawn");
+}
+
+}
