@@ -189,7 +189,7 @@ private:
         image_.byte(field * 4);
         image_.byte(to.width % 2 == 0 ? 30 : 0); // between the two cells in the middle
         image_.byte(to.height % 2 == 0 ? 30 : 0);
-        image_.byte(field > 0 ? field + 1 : 0); // the place's name, and its point on the world map
+        image_.byte(field + 1); // the place's name, and its point on the world map
         image_.byte(field);
         conditions(exit.when);
     }
