@@ -1,7 +1,13 @@
 // The party walks behind its leader on the leader's own trail.
 #include "field/followers.h"
 
+#include "core/random.h"
+#include "core/table.h"
+#include "data/fields.h"
+#include "data/figures.h"
+#include "field/figures.h"
 #include "party/party.h"
+#include "script/script.h"
 
 #include <algorithm>
 
@@ -90,4 +96,85 @@ void fairy_end_ctrl(gameSystem& game)
         if (game.fairy_narabi[k] >= 0 && !gathered) return;
     }
     game.fairy_end_flg = 0;
+}
+
+namespace {
+
+constexpr int right = 0, standing = 14, standing_townsman = 16, second_pose = 28, first_townsman = 16;
+
+// Whoever has no direction looks where the one before looks.
+int facing_of(const gameSystem& game, int follower)
+{
+    if (game.top_chg_flg) return game.gchr_muki[game.plyIdx];
+    for (int k = follower; k >= 0; --k)
+        if (game.fairy_disp_muki[k] >= 0) return game.fairy_disp_muki[k];
+    return game.gchr_muki[game.plyIdx];
+}
+
+// Two things of the party make everybody look alike.
+int image_of(const gameSystem& game, int follower)
+{
+    constexpr int costume = 163, ring = 380, bunny = 42, first_member = 2;
+    const bool all_alike = all_chr_soubi_chk(game, costume) || all_chr_soubi_chk(game, ring);
+    return all_alike ? bunny : game.fairy_narabi[follower] + first_member;
+}
+
+void step_idle_pose(gameSystem& game, int follower)
+{
+    constexpr int steps = 60;
+    sbyte& count = game.train_idling_chg_cnt[follower];
+    if (srnd(game) % 100 < 90) ++count;
+    if (count < steps) return;
+    count = 0;
+    if (srnd(game) % 100 < 15) game.train_idling_chg[follower] = !game.train_idling_chg[follower];
+}
+
+bool leader_stands(const gameSystem& game)
+{
+    const int p = game.plyIdx;
+    if (game.gchr_flg[p] & (figure_slides | figure_steps_in_place)) return true;
+    const bool on_target = game.gchr_x[p] == game.gchr_object_x[p] && game.gchr_y[p] == game.gchr_object_y[p];
+    return on_target && !(game.gchr_image_num[p] == 1 && game.mini_map_wait != 0);
+}
+
+int pattern_of(gameSystem& game, int follower, int image, int facing)
+{
+    const int count = game.gchr_ptn_cnt[game.plyIdx];
+    if (!leader_stands(game)) {
+        game.train_idling_chg_cnt[follower] = 0;
+        game.train_idling_chg[follower] = false;
+        return chr_pat_get(game, image, facing, count);
+    }
+    const int look = game.image_ptn[image];
+    if (image >= first_townsman) return chr_pat_get_sub(look + standing_townsman, facing, count);
+    const bool looks_along = facing % 2 != 0, posed = game.scr_flg[row_or(chrIdlingChgFlg, image - 2)] != 0;
+    const bool second = !posed && looks_along && game.train_idling_chg[follower] && !Scr_lock_chk(game);
+    return chr_pat_get_sub(look + (second ? second_pose : standing), facing, count);
+}
+
+int opacity_of(const gameSystem& game, int image)
+{
+    if (game.m_MapInEveTyp == static_cast<int>(EMapInEveTyp::HidePlayer)) return static_cast<ubyte>(game.gchr_alpha[game.plyIdx]);
+    return image == 2 && game.scr_flg[flag.hero_is_faint] ? 60 : 100;
+}
+
+}
+
+void fairy_draw(gameSystem& game, int follower)
+{
+    if (hidden(game)) return;
+    const int p = game.plyIdx, lift = game.gchr_z[p] / 4096, image = image_of(game, follower);
+    const int facing = facing_of(game, follower), above_cell = game.scr_hensu[word.field] > 0 ? 10 : 0;
+    step_idle_pose(game, follower);
+    FigureLook look{.x = game.fairy_x[follower] - game.scr_x + game.map_stop_err_ofx - game.screen_ofx +
+                         game.gchr_ofs_x[p],
+                    .y = game.fairy_y[follower] - game.scr_y - game.screen_ofy - lift - game.gchr_ofy[p] +
+                         game.gchr_ofs_y[p] - above_cell,
+                    .pattern = pattern_of(game, follower, image, facing),
+                    .alpha = opacity_of(game, image),
+                    .shadow = true,
+                    .lift = lift};
+    game.trans_mode = facing == right ? 4 : 0;
+    gchr_draw_chr(game, row_or(chr_ptn_idx_tbl, image).slot, look);
+    game.trans_mode = 0;
 }

@@ -22,7 +22,6 @@ bool mov_flor_hit_chk(gameSystem&, int, int, int, int) { return false; }
 void mov_flor_think(gameSystem&, int, int, int) {}
 int kotei_flo_chk(const gameSystem&, int, int) { return 0; }
 
-void fairy_draw(gameSystem&, int) {}
 
 int world_ride_pos_get(const gameSystem&, int, int) { return 0; }
 void world_ride_pos_set(gameSystem&, int, int, int) {}
