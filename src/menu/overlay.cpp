@@ -62,6 +62,15 @@ void draw_cover(gameSystem& game)
     }
 }
 
+// Covers below the messages: nobody answers a message that cannot be read.
+void draw_field_cover(gameSystem& game, bool with_message)
+{
+    const int cover = game.scr_flg[flag.screen_covered];
+    if (!shows_field(game) || game.mnuFlg) return;
+    if (cover == field_black || (with_message && cover == cover_black)) fill(game, 0, 640);
+    if (cover == field_white || (with_message && cover == cover_white)) fill(game, 0xFFFFFF, 640);
+}
+
 bool covered_by_wipe(const gameSystem& game)
 {
     constexpr int wipes[]{1, 2, 3, 13, 14, 15, 16};
@@ -183,9 +192,7 @@ int cock_wrt(gameSystem& game, int asked)
         served |= ask_message;
     }
     draw_tint(game);
-    const int cover = game.scr_flg[flag.screen_covered];
-    if (shows_field(game) && !game.mnuFlg && (cover == field_black || cover == field_white))
-        fill(game, cover == field_black ? 0 : 0xFFFFFF, 640);
+    draw_field_cover(game, asked & ask_message);
     draw_menus(game, asked, served);
     if (asked & ask_item_use) {
         item_use_windows_draw(game);
@@ -226,7 +233,7 @@ void cock_disp(gameSystem& game)
     game.cptDrw = 0;
     game.cptDrw |= asked & ~cock_wrt(game, asked);
     game.clrDrw = 0;
-    draw_cover(game);
+    if (!(asked & ask_message)) draw_cover(game);
     if (game.efe_draw_flg != 0 && !(game.efe_draw_flg & wipe_ended)) efe_draw(game);
     if (!game.rireki_disp_flg) cock_waku_draw(game);
     map_name_ctrl(game);
