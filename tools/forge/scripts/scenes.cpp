@@ -301,7 +301,12 @@ private:
                   shift_jis(utf8(row(item_nam_tbl, item))) + code("C0") + shift_jis(amount + "を手に入れた！") + "\\K";
         ended_ = false;
     }
-    void join(const Words& words) { add_code(named("CON", std::to_string(number_of(words[1])))); }
+    // Whoever joins walks behind the leader from now on.
+    void join(const Words& words)
+    {
+        add_code(named("CON", std::to_string(number_of(words[1]))));
+        add_code(call("z", {0}));
+    }
 
     void facility(const std::string& parameters)
     {
