@@ -3,6 +3,7 @@
 #include "archives.h"
 #include "layout.h"
 #include "programs.h"
+#include "wanted.h"
 
 #include <cstdio>
 
@@ -16,6 +17,9 @@ int main(int count, char** words)
     const auto made = run_programs(content, programs);
     if (!made) return 1;
     const DataSet set = lay_out(*made, content);
+    const std::vector<std::string> missing = missing_files(set);
+    for (const std::string& name : missing) std::fprintf(stderr, "missing: %s\n", name.c_str());
+    if (!missing.empty()) return 1;
     if (!write_data_set(set, output / "assets", output / "places") || !write_archives(set, output)) return 1;
     std::fprintf(stderr, "%zu files in %s\n", set.assets.size(), output.c_str());
     return 0;

@@ -1,0 +1,89 @@
+#include "wanted.h"
+
+#include "core/text.h"
+#include "data/battle_places.h"
+#include "data/dolls.h"
+#include "data/enemies.h"
+#include "data/map_files.h"
+#include "data/pictures.h"
+#include "data/sounds.h"
+
+#include <fstream>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// Cuts are lines of "x y width height".
+int lines_of(const fs::path& file)
+{
+    std::ifstream in(file);
+    int lines = 0;
+    for (std::string line; std::getline(in, line);) lines += !line.empty();
+    return lines;
+}
+
+class Search {
+public:
+    explicit Search(const DataSet& set) : set_(set) {}
+
+    void file(const std::string& name, const std::string& who)
+    {
+        if (!set_.assets.contains(name)) missing.push_back(name + " for " + who);
+    }
+
+    void system_picture(const SystemPicture& picture)
+    {
+        if (picture.number < 0) return; // the screen chooses among several
+        const std::string name = std::string(picture.set) + '_' + zero_fill(picture.number, 3);
+        file(name + ".png", "the interface");
+        const auto cuts = set_.assets.find(name + ".cuts");
+        if (const int found = cuts == set_.assets.end() ? 0 : lines_of(cuts->second); found < picture.patterns)
+            missing.push_back(name + ".cuts has " + std::to_string(found) + " of " + std::to_string(picture.patterns) +
+                              " patterns");
+    }
+
+    void map(int row)
+    {
+        const std::string who = "map " + std::to_string(row);
+        for (int layer = 0; layer < int(MapLayer::count); ++layer)
+            if (const std::string name = map_layer_file(row, MapLayer(layer)); !name.empty())
+                file(name + ".bytes", who);
+        for (const MapSheet sheet : {MapSheet::ground, MapSheet::overlay, MapSheet::mini_map, MapSheet::canopy})
+            if (const std::string name = map_sheet_file(row, sheet); !name.empty()) file(name + ".png", who);
+        file(map_sheet_file(row, MapSheet::attributes) + ".bytes", who);
+    }
+
+    std::vector<std::string> missing;
+
+private:
+    const DataSet& set_;
+};
+
+}
+
+std::vector<std::string> missing_files(const DataSet& set)
+{
+    Search search(set);
+    for (const SystemPicture& picture : system_pictures) search.system_picture(picture);
+    for (const SystemTexture& texture : texture_tbl) search.file(std::string(texture.name) + ".png", "the controls");
+    for (int row = 0; row < int(map_files.size()); ++row) search.map(row);
+    for (int sound = 0; sound < sound_count; ++sound)
+        if (const std::string name = sound_name(sound); !name.empty()) search.file(name + ".ogg", "the sounds");
+    for (int monster = 0; monster < monster_count; ++monster) {
+        if (monster_name_tbl[monster].empty()) continue;
+        const Monster& looks = monster_dat_tbl2[monster];
+        const std::string name = "mon" + zero_fill(looks.model(), 2), who = "monster " + std::to_string(monster);
+        search.file("mon/" + name + ".glb", who);
+        search.file("mon/texture/" + name + 'p' + std::to_string(looks.colour()) + ".png", who);
+    }
+    for (int hero = 0; hero < 4; ++hero) search.file("chr/cha0" + std::to_string(hero) + "0.glb", "the heroes");
+    for (int doll = 0; doll < int(hitogataNameTbl.size()); ++doll)
+        search.file("hitogata/hitogata" + zero_fill(doll, 2) + ".glb", "the summoned dolls");
+    for (int place = 0; place < backgrounds; ++place)
+        search.file("bg_map/btbg" + zero_fill(place, 2) + ".glb", "the battles");
+    for (const char* name : {"sjis.bytes", "set1_023.bytes", "font/PixelMplusRegular_0.ttf", "LayoutData.toml",
+                             "logo_obj.glb", "chr/S.glb", "efe/work.toml"})
+        search.file(name, "the start");
+    return search.missing;
+}
