@@ -49,8 +49,12 @@ public:
         for (int layer = 0; layer < int(MapLayer::count); ++layer)
             if (const std::string name = map_layer_file(row, MapLayer(layer)); !name.empty())
                 file(name + ".bytes", who);
-        for (const MapSheet sheet : {MapSheet::ground, MapSheet::overlay, MapSheet::mini_map, MapSheet::canopy})
-            if (const std::string name = map_sheet_file(row, sheet); !name.empty()) file(name + ".png", who);
+        for (const MapSheet sheet : {MapSheet::ground, MapSheet::overlay, MapSheet::mini_map, MapSheet::canopy}) {
+            const std::string name = map_sheet_file(row, sheet);
+            if (name.empty()) continue;
+            file(name + ".png", who);
+            if (sheet != MapSheet::mini_map) file(name + "_n.png", who); // its bumps, for high quality
+        }
         file(map_sheet_file(row, MapSheet::attributes) + ".bytes", who);
     }
 
