@@ -39,6 +39,7 @@ private:
     std::string shot(std::istringstream& in);
     std::string set(std::istringstream& in);
     std::string away(std::istringstream& in);
+    std::string go(std::istringstream& in);
     std::string unfocus(std::istringstream& in);
 
     void frames(int count);
@@ -252,6 +253,22 @@ std::string Player::set(std::istringstream& in)
     return {};
 }
 
+// To a cell of any field, as a warp leads there.
+std::string Player::go(std::istringstream& in)
+{
+    int field = 0, x = 0, y = 0;
+    if (!(in >> field >> x >> y) || field < 0 || field > 49) return "go to which field and cell?";
+    game_->worpMap = field * 4;
+    game_->worpPosX = x * 60;
+    game_->worpPosY = y * 60;
+    game_->worpMuki = 3;
+    game_->worpFlg = 4;
+    game_->scr_hensu[word.exit_request] = 6;
+    frames(2);
+    std::istringstream arrival("phase 13");
+    return until(arrival);
+}
+
 std::string Player::away(std::istringstream& in)
 {
     int steps = 0;
@@ -295,10 +312,10 @@ std::string Player::play(const std::string& line)
 {
     using Act = std::string (Player::*)(std::istringstream&);
     static const std::map<std::string, Act> acts{
-        {"wait", &Player::wait},      {"until", &Player::until}, {"expect", &Player::expect}, {"tap", &Player::tap},
-        {"drag", &Player::drag},      {"key", &Player::key},     {"hold", &Player::hold},     {"pad", &Player::pad},
-        {"shot", &Player::shot},      {"set", &Player::set},     {"away", &Player::away},     {"road", &Player::road},
-        {"unfocus", &Player::unfocus}};
+        {"wait", &Player::wait}, {"until", &Player::until},    {"expect", &Player::expect}, {"tap", &Player::tap},
+        {"drag", &Player::drag}, {"key", &Player::key},        {"hold", &Player::hold},     {"pad", &Player::pad},
+        {"shot", &Player::shot}, {"set", &Player::set},        {"away", &Player::away},     {"go", &Player::go},
+        {"road", &Player::road}, {"unfocus", &Player::unfocus}};
     std::istringstream in(line.substr(0, line.find('#')));
     std::string name;
     if (!(in >> name)) return {};

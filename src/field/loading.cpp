@@ -30,7 +30,9 @@ bool scripts_run_alone(const gameSystem& game) { return game.scr_hensu[word.plac
 void load_what_stays(gameSystem& game)
 {
     const int field = game.scr_hensu[word.field], place = game.scr_hensu[word.place];
-    if (game.fldNum == field && game.plaNum == place) {
+    constexpr int ground_sheet = 50;
+    const bool sheets_loaded = game.shared_data.all_img[ground_sheet] != -1; // not when a warp led here again
+    if (game.fldNum == field && game.plaNum == place && sheets_loaded) {
         if (game.map_op_del_flg) BtlEndDataReset(game, 0);
         return;
     }
