@@ -3,6 +3,7 @@
 #include "app/app.h"
 #include "core/text.h"
 #include "engine/window.h"
+#include "script/script.h"
 
 #include <cmath>
 #include <cstdio>
@@ -28,6 +29,7 @@ public:
 private:
     std::string play(const std::string& line);
     std::string road(std::istringstream& in);
+    std::string read(std::istringstream& in);
     std::string wait(std::istringstream& in);
     std::string until(std::istringstream& in);
     std::string expect(std::istringstream& in);
@@ -44,6 +46,7 @@ private:
 
     void frames(int count);
     void touch(engine::TouchPhase phase, int x, int y);
+    void touch_briefly(int x, int y);
     std::optional<long> value(std::istringstream& in) const;
 
     engine::Services& services_;
@@ -109,6 +112,22 @@ std::optional<long> Player::value(std::istringstream& in) const
     return std::nullopt;
 }
 
+// Taps through messages until nobody has said anything for a while.
+std::string Player::read(std::istringstream&)
+{
+    constexpr int silence = 60;
+    for (int steps = 0, quiet = 0; steps < patience; ++steps) {
+        if (quiet == silence) return {};
+        const bool talks = game_->scr_msg_wait != 0 || Scr_lock_chk(*game_);
+        quiet = talks ? 0 : quiet + 1;
+        if (talks && steps % 20 == 0)
+            touch_briefly(480, 560);
+        else
+            frames(1);
+    }
+    return "the talk does not end";
+}
+
 std::string Player::until(std::istringstream& in)
 {
     const std::streampos condition = in.tellg();
@@ -139,11 +158,16 @@ std::string Player::tap(std::istringstream& in)
 {
     int x = 0, y = 0;
     if (!(in >> x >> y)) return "tap where?";
+    touch_briefly(x, y);
+    return {};
+}
+
+void Player::touch_briefly(int x, int y)
+{
     touch(engine::TouchPhase::began, x, y);
     frames(3);
     touch(engine::TouchPhase::ended, x, y);
     frames(2);
-    return {};
 }
 
 std::string Player::drag(std::istringstream& in)
@@ -312,10 +336,10 @@ std::string Player::play(const std::string& line)
 {
     using Act = std::string (Player::*)(std::istringstream&);
     static const std::map<std::string, Act> acts{
-        {"wait", &Player::wait}, {"until", &Player::until},    {"expect", &Player::expect}, {"tap", &Player::tap},
-        {"drag", &Player::drag}, {"key", &Player::key},        {"hold", &Player::hold},     {"pad", &Player::pad},
-        {"shot", &Player::shot}, {"set", &Player::set},        {"away", &Player::away},     {"go", &Player::go},
-        {"road", &Player::road}, {"unfocus", &Player::unfocus}};
+        {"wait", &Player::wait}, {"until", &Player::until},     {"expect", &Player::expect}, {"tap", &Player::tap},
+        {"drag", &Player::drag}, {"key", &Player::key},         {"hold", &Player::hold},     {"pad", &Player::pad},
+        {"shot", &Player::shot}, {"set", &Player::set},         {"away", &Player::away},     {"go", &Player::go},
+        {"road", &Player::road}, {"unfocus", &Player::unfocus}, {"read", &Player::read}};
     std::istringstream in(line.substr(0, line.find('#')));
     std::string name;
     if (!(in >> name)) return {};
