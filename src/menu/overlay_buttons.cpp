@@ -18,7 +18,7 @@ namespace {
 constexpr int frame = 950, frame_size = 72, toggle_frame = 949, badge = 741, lock = 830;
 constexpr int cursor_style = 0x1000000;
 
-bool in_battle_wipe(const gameSystem& game) { return game.map_effect_mode == 1; }
+bool starts_battle(const gameSystem& game) { return game.map_effect_mode == 1; }
 bool has_pad(const gameSystem& game) { return game.sys_save[option.control_mode] >= 2; }
 int round_corner(const gameSystem& game) { return game.kadomaruFlg ? 0 : 54; }
 
@@ -256,12 +256,11 @@ void cock_waku_draw(gameSystem& game)
 {
     if (player_is_hidden(game)) return;
     if (script_hides_buttons(game) || window_hides_buttons(game.shared_data)) return;
+    if (starts_battle(game)) return;
     const int alpha = TopMenuIconAlphaGet(game);
-    if (!in_battle_wipe(game)) {
-        draw_action_button(game, select_btn_typ_get(game), alpha);
-        if (has_pad(game) && !IsKeyPad(game)) draw_pad(game, alpha);
-        if (game.gchr_rinsetu_idx != -1) draw_talk_button(game, alpha);
-    }
+    draw_action_button(game, select_btn_typ_get(game), alpha);
+    if (has_pad(game) && !IsKeyPad(game)) draw_pad(game, alpha);
+    if (game.gchr_rinsetu_idx != -1) draw_talk_button(game, alpha);
     const bool walks = is_walking(game);
     if (!walks) close_by_touch(game);
     const int panel_alpha = get_top_field_menu_icon_alpha(game);
