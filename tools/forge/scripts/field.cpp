@@ -183,12 +183,15 @@ private:
         image_.word(from.y);
         image_.byte(from.width);
         image_.byte(from.height);
-        image_.word(to.x + (to.width - 1) / 2);
-        image_.word(to.y + (to.height - 1) / 2);
+        // One arrives a step beyond the place, so that the way back is open at once.
+        const bool right = exit.arrival_facing == 0, up = exit.arrival_facing == 1;
+        const bool upright = up || exit.arrival_facing == 3;
+        image_.word(upright ? to.x + (to.width - 1) / 2 : right ? to.x + to.width : to.x - 1);
+        image_.word(!upright ? to.y + (to.height - 1) / 2 : up ? to.y - 1 : to.y + to.height);
         image_.byte(exit.arrival_facing);
         image_.byte(field * 4);
-        image_.byte(to.width % 2 == 0 ? 30 : 0); // between the two cells in the middle
-        image_.byte(to.height % 2 == 0 ? 30 : 0);
+        image_.byte(upright && to.width % 2 == 0 ? 30 : 0); // between the two cells in the middle
+        image_.byte(!upright && to.height % 2 == 0 ? 30 : 0);
         image_.byte(field + 1); // the place's name, and its point on the world map
         image_.byte(field);
         conditions(exit.when);
