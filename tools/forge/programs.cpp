@@ -111,14 +111,14 @@ std::vector<Job> all_jobs(const fs::path& content)
     for (const Job& job : jobs)
         if (job.name.starts_with("terrain-")) scripts.needs.push_back(job.name); // places have names there
     jobs.push_back(scripts);
-    for (const std::string& stage : stage_numbers(content / "stages/stages"))
-        jobs.push_back(
-            {"stage-" + stage, "forge-stages", {"stages"}, {"@stages/palette", "@stages/stages", "%", stage}});
     jobs.push_back({"interface",
                     "interface-forge",
                     {"interface", "terrain/maps/w_map.map"},
                     {"@interface", "%"},
                     {"characters", "speakers", "creatures"}}); // their faces
+    for (const std::string& stage : stage_numbers(content / "stages/stages"))
+        jobs.push_back(
+            {"stage-" + stage, "forge-stages", {"stages"}, {"@stages/palette", "@stages/stages", "%", stage}});
     for (Job& job : jobs) // every palette begins with the colours of the whole game
         if (job.name != "sound" && job.name != "scripts" && job.name != "monsters") job.sources.push_back("palette");
     return jobs;
@@ -196,6 +196,17 @@ bool run(const Job& job, const fs::path& content, const fs::path& program, const
     return good;
 }
 
+// What no checkout has asked for in a week.
+void forget_old_results(const fs::path& cache)
+{
+    const auto a_week_ago = fs::file_time_type::clock::now() - std::chrono::days(7);
+    std::vector<fs::path> old;
+    std::error_code gone; // another checkout may be tidying up, too
+    for (const auto& entry : fs::directory_iterator(cache, gone))
+        if (const auto used = entry.last_write_time(gone); !gone && used < a_week_ago) old.push_back(entry.path());
+    for (const fs::path& path : old) fs::remove_all(path, gone);
+}
+
 }
 
 std::optional<Made> run_programs(const fs::path& content, const fs::path& programs)
@@ -223,6 +234,8 @@ std::optional<Made> run_programs(const fs::path& content, const fs::path& progra
                            result = cache / (job.name + '-' + fingerprint(job, content, program));
             const auto start = std::chrono::steady_clock::now();
             const bool cached = fs::exists(result), finished = cached || run(job, content, program, result);
+            std::error_code gone;
+            fs::last_write_time(result, fs::file_time_type::clock::now(), gone); // still in use
             guard.lock();
             good = good && finished;
             made[job.name] = result;
@@ -236,6 +249,7 @@ std::optional<Made> run_programs(const fs::path& content, const fs::path& progra
     std::vector<std::thread> workers;
     for (unsigned i = 0; i < std::max(std::thread::hardware_concurrency() / 2, 1u); ++i) workers.emplace_back(work);
     for (std::thread& worker : workers) worker.join();
+    forget_old_results(cache);
     if (!good) return std::nullopt;
     return made;
 }
