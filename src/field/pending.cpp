@@ -23,17 +23,7 @@ void mov_flor_think(gameSystem&, int, int, int) {}
 int kotei_flo_chk(const gameSystem&, int, int) { return 0; }
 
 
-int world_ride_pos_get(const gameSystem&, int, int) { return 0; }
-void world_ride_pos_set(gameSystem&, int, int, int) {}
-int world_flg_ride_map_get(const gameSystem&, int) { return 0; }
-void world_flg_ride_map_set(gameSystem&, int, int) {}
-bool ship_oriru_chk(gameSystem&) { return false; }
-bool airship_oriru_chk(gameSystem&, int) { return false; }
-void airship_ori_pos_hosei(gameSystem&) {}
-bool isAirShipWorpType(const gameSystem&) { return false; }
-void changeCharAirShipWorp2Char(gameSystem&) {}
 
 void kotei_flo_init(gameSystem&) {}
 void mov_flor_init(gameSystem&, int) {}
-void route_search_loop(gameSystem&, int, int) {}
 bool sp_chr_save_chk(gameSystem&) { return false; }

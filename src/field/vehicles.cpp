@@ -1,0 +1,137 @@
+// Ships and the airship of the world map: where they are left, and where one may get off.
+#include "field/vehicles.h"
+
+#include "core/table.h"
+#include "data/travel.h"
+#include "field/figures.h"
+#include "field/followers.h"
+#include "field/movement.h"
+#include "script/script.h"
+
+#include <utility>
+
+namespace {
+
+constexpr Pos2Int ahead[]{{60, 0}, {0, -60}, {-60, 0}, {0, 60}};
+constexpr int airship = 1, airship_image = 119, boards_here = 11;
+
+const Vehicle* vehicle_of(int vehicle)
+{
+    return vehicle >= 0 && vehicle < static_cast<int>(vehicles.size()) ? &vehicles[static_cast<std::size_t>(vehicle)]
+                                                                       : nullptr;
+}
+
+Pos2Int middle_cell(const gameSystem& game)
+{
+    const int p = game.plyIdx;
+    return {(game.gchr_x[p] + game.gchr_atr_size_x[p] / 2) / 60 * 60,
+            (game.gchr_y[p] + game.gchr_atr_size_y[p] / 2) / 60 * 60};
+}
+
+}
+
+int world_ride_pos_get(const gameSystem& game, int vehicle, int part)
+{
+    const Vehicle* place = vehicle_of(vehicle);
+    if (!place) return 0;
+    if (part == 2) return game.scr_flg[place->facing_flag] & 3;
+    return game.scr_hensu[part == 0 ? place->x_word : place->y_word];
+}
+
+void world_ride_pos_set(gameSystem& game, int vehicle, int part, int value)
+{
+    const Vehicle* place = vehicle_of(vehicle);
+    if (!place) return;
+    if (part == 2)
+        game.scr_flg[place->facing_flag] = static_cast<sbyte>(value & 3);
+    else
+        game.scr_hensu[part == 0 ? place->x_word : place->y_word] = static_cast<short>(value);
+}
+
+// Here the vehicles count from 1.
+int world_flg_ride_map_get(const gameSystem& game, int vehicle)
+{
+    const Vehicle* place = vehicle_of(vehicle - 1);
+    return place ? game.scr_flg[place->parked_flag] : 0;
+}
+
+void world_flg_ride_map_set(gameSystem& game, int vehicle, int value)
+{
+    if (const Vehicle* place = vehicle_of(vehicle - 1)) game.scr_flg[place->parked_flag] = static_cast<sbyte>(value);
+}
+
+bool ship_oriru_chk(gameSystem& game)
+{
+    const int p = game.plyIdx;
+    const Pos2Int step = ahead[game.gchr_muki[p] & 3];
+    const int x = game.gchr_x[p] + step.x, y = game.gchr_y[p] + step.y;
+    game.ship_chk_cancel = 1; // a walker's ground, not a ship's
+    const bool can_stand = land_hit_chk(game, p, x, y) != 0;
+    const int met = can_stand ? chr_idx_search(game, p, x, y, 1) : -1;
+    game.ship_chk_cancel = 0;
+    if (!can_stand || met >= figures) return false;
+    return met < 0 || game.gchr_char_type[met] == boards_here || game.gchr_image_num[met] == airship_image;
+}
+
+// It sets down on open ground only: not on roofs, trees or bridges, which are parts of their own.
+bool airship_oriru_chk(gameSystem& game, int mode)
+{
+    constexpr int below_middle = 2;
+    const int p = game.plyIdx;
+    const Pos2Int at = mode == below_middle ? middle_cell(game) : Pos2Int{game.gchr_x[p], game.gchr_y[p]};
+    const sbyte ride = std::exchange(game.scr_flg[flag.ride], 0);
+    const bool can_stand = land_hit_chk(game, p, at.x, at.y) != 0;
+    game.scr_flg[flag.ride] = ride;
+    if (!can_stand || chr_hit_chk2(game, p, at.x, at.y) >= 0) return false;
+    if (talk_chk(game, p, at.x, at.y, game.gchr_move_muki[p], 0) >= 0) return false;
+    return getMapExData(game, at.x / 60, at.y / 60) == -1;
+}
+
+void airship_ori_pos_hosei(gameSystem& game)
+{
+    constexpr int somebody_there = 256;
+    const int p = game.plyIdx;
+    const short x = game.gchr_x[p], y = game.gchr_y[p];
+    if (talk_chk(game, p, x, y, game.gchr_move_muki[p], somebody_there) >= 1) {
+        game.air_ship_obj_x = middle_cell(game).x;
+        game.air_ship_obj_y = middle_cell(game).y;
+        return;
+    }
+    if ((x % 60 == 0 && y % 60 == 0) || airship_oriru_chk(game, 1)) return;
+    for (const Pos2Int corner : {Pos2Int{0, 0}, Pos2Int{59, 0}, Pos2Int{0, 59}, Pos2Int{59, 59}}) {
+        game.gchr_x[p] = static_cast<short>((x + corner.x) / 60 * 60);
+        game.gchr_y[p] = static_cast<short>((y + corner.y) / 60 * 60);
+        if (!airship_oriru_chk(game, 1)) continue;
+        game.air_ship_obj_x = game.gchr_x[p];
+        game.air_ship_obj_y = game.gchr_y[p];
+        break;
+    }
+    game.gchr_x[p] = x;
+    game.gchr_y[p] = y;
+}
+
+bool isAirShipWorpType(const gameSystem& game)
+{
+    return game.worp_chr_idx != -1 && game.worp_hit_idx >= 0 && game.worp_hit_idx < game.worp_chr_cnt &&
+           row_or(game.worp_type, game.worp_hit_idx) == 1;
+}
+
+// The party walks on from here; the airship waits on the world map.
+void changeCharAirShipWorp2Char(gameSystem& game)
+{
+    constexpr int faces_down = 3;
+    game.air_ship_addy = game.air_ship_ofy = 0;
+    const int field = game.scr_hensu[word.field];
+    for (const AirshipCall& call : air_ship_worp_pos_tbl)
+        if (call.field == field) {
+            world_ride_pos_set(game, airship, 0, call.cell.x * 60);
+            world_ride_pos_set(game, airship, 1, call.cell.y * 60);
+        }
+    world_ride_pos_set(game, airship, 2, faces_down);
+    world_flg_ride_map_set(game, airship + 1, 1);
+    if (game.scr_flg[flag.ride] >= 2) {
+        fairy_init(game);
+        if (game.fairy_narabi[0] >= 0) game.scr_flg[flag.followers] = 1;
+    }
+    game.scr_flg[flag.ride] = 0;
+}
