@@ -1,9 +1,11 @@
 // An engine frame: one logic step that is shown, after as many hidden ones as the last asked for.
 #include "app/app.h"
 #include "app/away.h"
+#include "engine/services.h"
 #include "field/field.h"
 #include "render/render.h"
 #include "resources/images.h"
+#include "script/script.h"
 
 namespace {
 
@@ -55,4 +57,5 @@ void frame(gameSystem& game)
     constexpr int most_steps = 600;
     for (int steps = 0; steps == 0 || (game.not_render_flg && steps < most_steps); ++steps) logic_step(game);
     run_task(game);
+    if (game.engine->device.debug) tell_what_waits(game);
 }

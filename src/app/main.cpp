@@ -17,11 +17,12 @@ struct Options {
     std::string date_host; // of the date service
     engine::WindowOptions window{.title = "銀砂のロンド"};
     bool quick = false; // a road without pictures
+    bool debug = false;
 };
 
 constexpr const char* usage =
-    R"(usage: rondo [--data DIR] [--host URL] [--date-host URL] [--fullscreen] [--size WIDTHxHEIGHT]
-       rondo --road FILE [--shots DIR] [--quick]
+    R"(usage: rondo [--data DIR] [--host URL] [--date-host URL] [--fullscreen] [--size WIDTHxHEIGHT] [--debug]
+       rondo --road FILE [--shots DIR] [--quick] [--debug]
 
 --data DIR     keep saves and downloaded data there
 --host URL     fetch the game's data from there on the first start
@@ -29,6 +30,7 @@ constexpr const char* usage =
 --road FILE    play what the file says instead of a player (see tests/road/README.md)
 --shots DIR    where a road's pictures go
 --quick        a road without a picture: as fast as the game can step
+--debug        tell what events wait for
 )";
 
 std::filesystem::path players_folder()
@@ -54,6 +56,8 @@ std::optional<Options> read_options(int argc, char** argv)
             options.window.fullscreen = true;
         else if (name == "--quick")
             options.quick = true;
+        else if (name == "--debug")
+            options.debug = true;
         else if (name == "--data" && has_value)
             options.data_folder = argv[++i];
         else if (name == "--host" && has_value)
@@ -77,6 +81,7 @@ engine::Device make_device(const Options& options)
     engine::Device device = engine::make_device();
     device.download_host = options.host.empty() ? engine::file_url(data_set() / "download") : options.host;
     device.date_host = options.date_host;
+    device.debug = options.debug;
     return device;
 }
 

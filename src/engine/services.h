@@ -16,6 +16,7 @@ struct Device {
     std::string name = "desktop";
     bool japanese = true;      // the language of the system
     std::string download_host; // where the game fetches its data: https://..., or a folder as file://...
+    bool debug = false;        // tells what events wait for
     std::string date_host;     // who tells the date in Japan; empty: this machine's clock
     std::function<void(const std::string& url)> open_url = [](const std::string&) {};
     std::function<void(const std::filesystem::path& page)> open_page = [](const std::filesystem::path&) {}; // our own
