@@ -112,9 +112,19 @@ std::optional<long> Player::value(std::istringstream& in) const
     return std::nullopt;
 }
 
-// Taps through messages until nobody has said anything for a while.
-std::string Player::read(std::istringstream&)
+// Turns so many pages, or all until nobody has said anything for a while.
+std::string Player::read(std::istringstream& in)
 {
+    if (int pages = 0; in >> pages) {
+        for (; pages > 0; --pages) {
+            std::istringstream waits_for_key("message 1");
+            if (const std::string trouble = until(waits_for_key); !trouble.empty()) return trouble;
+            frames(20);
+            touch_briefly(480, 300);
+            frames(2);
+        }
+        return {};
+    }
     constexpr int silence = 60;
     for (int steps = 0, quiet = 0; steps < patience; ++steps) {
         if (quiet == silence) return {};

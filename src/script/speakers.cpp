@@ -43,6 +43,7 @@ void speaker_name(GameActor& actor, const TextCode& code)
     const int name = actor.name = code.digit(0, 3);
     if (actor.only_voice || game.msg_not_clr_cnt != 0 || name == game.name_win_cod) return;
     game.name_win_cod = static_cast<short>(name);
+    game.bup_active_pos = -1; // whoever speaks without a portrait leaves the others in the dark
     if (name == no_speaker) {
         game.bup_active_num = -1;
         return;

@@ -485,6 +485,9 @@ private:
         close_page();
         add_code(call("E", {known(kinds, words[1], "fade"), number_of(words[2]), 0, 0, 0}));
         close_page();
+        // What comes next is told over the dark, or the white: only the map stays covered.
+        if (words[1] == "out") add_code(code("F(59,2)"));
+        if (words[1] == "white-out") add_code(code("F(59,4)"));
     }
     // light RRGGBB PERCENT, light back
     void light(const Words& words)
