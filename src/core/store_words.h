@@ -149,7 +149,8 @@ struct FlgBytes {
     Span map_still{139}, hero_is_faint{79};
     Span map_entry{6800, 50}; // how each map is entered for the first time
     Span fades_in{60}, warp_wipe{53}, warp_reloads{1448};
-    Span parked_ship{54}, parked_airship{58}, parked_airship2{65}, airship_takes_off{62}, facing_airship2{31};
+    Span parked_ship{54}, parked_airship{58}, parked_airship2{65}, airship_takes_off{62};
+    Span facing_ship{39}, facing_airship{40}, facing_airship2{31};
     Span item_state{2}; // of the item last handled: 0 none held, 1 some, 2 no more fit
     Span shop_open{26};
     Span ride{37};                             // 0 on foot, 1 and 4 ships, 2 and 3 the airship

@@ -327,12 +327,12 @@ void follow_ride(gameSystem& game, int place, int value)
         game.air_ship_addy = 6;
         bgm_req(game, 0);
     }
-    if (place == 54 && value == 1 && ride == 1) {
-        game.scr_flg[39] = facing;
+    if (place == flag.parked_ship && value == 1 && ride == 1) {
+        game.scr_flg[flag.facing_ship] = facing;
         world_ride_pos_set(game, 0, 2, facing);
     }
-    if (place == 58 && value == 1 && ride == 2) {
-        game.scr_flg[40] = facing;
+    if (place == flag.parked_airship && value == 1 && ride == 2) {
+        game.scr_flg[flag.facing_airship] = facing;
         world_ride_pos_set(game, 1, 2, facing);
     }
 }
@@ -348,11 +348,11 @@ Flow set_flag_opcode(gameSystem& game)
     }
     const bool ends_event = event >= 0 && event < flag.events_done.length;
     if (!ends_event || value == 0 || flg_eve_sys_set_chk(event)) game.scr_flg[place] = static_cast<sbyte>(value);
-    if (place == 1) {
+    if (place == flag.item_done) { // also turns the figure of the event
         sbyte& facing = game.gchr_muki[std::clamp(game.eve_chr_num, 0, 189)];
         facing = facing == 0 ? 3 : facing - 1;
     }
-    if (place == 54 || place == 65) scr_flg_set(game, place, value);
+    if (place == flag.parked_ship || place == flag.parked_airship2) scr_flg_set(game, place, value);
     follow_ride(game, place, value);
     if (place != flag.event_runs) game.chrMakChk = true;
     return go_on(game, 4);

@@ -72,7 +72,10 @@ void walk_off_screen(gameSystem& game)
 struct Boarding {
     int event, facing_flag, vehicle, ride;
 };
-constexpr std::array<Boarding, 4> boardings{{{27, 39, 1, 0}, {41, 31, 3, 2}, {29, 40, 2, 1}, {30, 40, 2, 1}}};
+constexpr std::array<Boarding, 4> boardings{{{27, flag.facing_ship, 1, 0},
+                                             {41, flag.facing_airship2, 3, 2},
+                                             {29, flag.facing_airship, 2, 1},
+                                             {30, flag.facing_airship, 2, 1}}};
 
 void walk_to_vehicle(gameSystem& game, int vehicle)
 {
