@@ -25,6 +25,9 @@ struct Window {
 
 void draw_picture(gameSystem& game, const Window& window, int opacity)
 {
+    constexpr int edge = 3;
+    __setColor(game, 0x1C2A4A, game.mini_map_alpha * 3 / 4); // sets it apart from the ground
+    _fillRect(game, window.at.x - edge, window.at.y - edge, window.width + 2 * edge, window.height + 2 * edge);
     SprReqSub(game, game.shared_data.all_img[picture_slot], window.at.x, window.at.y, window.x / 2, window.y / 2,
               window.width / 2, window.height / 2, 0, 0, 200, 200, 0, 0, 0, opacity * game.mini_map_alpha / 255, 100);
 }
