@@ -219,6 +219,58 @@ TEST(Movement, keys_give_directions)
     for (const auto& [keys, movement] : cases) EXPECT_EQ(key_vect_get(walk.game, keys), movement) << keys;
 }
 
+TEST(Ground, the_part_on_top_decides_unless_it_is_a_wall_on_a_wall)
+{
+    WalkGame walk({"#"});
+    auto& game = walk.game;
+    struct Case {
+        char below, on_top, seen;
+    };
+    for (const auto& [below, on_top, seen] :
+         {Case{'.', '#', '#'}, {'#', '.', '.'}, {'#', '^', '^'}, {'#', '!', '#'}, {'~', '.', '.'}}) {
+        game.map_data[0][0] = walk.code(below);
+        game.map_ex_data2[0][0] = 1;
+        game.map_ex_data2_hit[0][0] = static_cast<short>(walk.code(on_top));
+        EXPECT_EQ(map_data_get(game, 0, 0), walk.code(seen)) << below << on_top;
+    }
+    EXPECT_EQ(map_data_get(game, 1, 0), game.atrWlk[1]);
+}
+
+TEST(Ground, ships_keep_to_the_sea)
+{
+    WalkGame walk({"...", "...", "..."});
+    auto& game = walk.game;
+    std::vector<ubyte> sheet(123);
+    sheet.insert(sheet.end(), {0, 3, 20}); // ground, sea, wall
+    set_walk_codes(game, sheet);
+    for (int x = 0; x < 3; ++x)
+        for (int y = 0; y < 3; ++y) game.map_data[x][y] = game.chgWlk[x == 2 ? 0 : 1];
+    const int ship = walk.add_player(0, 60);
+    walk.walk(ship, right, 30);
+    EXPECT_EQ(walk.at(ship), Place(0, 60)); // on foot
+    game.scr_flg[flag.ride] = 1;
+    walk.walk(ship, right, 30);
+    EXPECT_EQ(walk.at(ship), Place(60, 60)); // up to the coast
+    game.scr_flg[flag.ride] = 2;
+    walk.walk(ship, right, 30);
+    EXPECT_EQ(walk.at(ship), Place(120, 60)); // the airship flies over everything
+}
+
+TEST(Movement, boxes_touch_when_they_share_a_pixel)
+{
+    WalkGame walk(open_field);
+    const int one = walk.add(60, 60), other = walk.add(120, 60);
+    struct Case {
+        int x, overlap, narrow;
+    };
+    for (const auto& [x, overlap, narrow] : {Case{60, -1, -1}, {61, 1, -1}, {62, 1, 1}, {180, -1, -1}}) {
+        EXPECT_EQ(chr_hit_chk2(walk.game, one, x, 60) == other, overlap == 1) << x;
+        EXPECT_EQ(squ_hit_chk(walk.game, one, x, 60, 0) == other, narrow == 1) << x;
+    }
+    EXPECT_TRUE(chr_wid_range_chk(walk.game, one, other, right, 8));
+    EXPECT_FALSE(chr_wid_range_chk(walk.game, one, other, left, 8));
+}
+
 TEST(Reach, finds_whom_the_player_looks_at)
 {
     WalkGame walk(open_field);
