@@ -29,8 +29,8 @@ void slide_to(gameSystem& game, int character, const SlideTest& test)
 // Beside the obstacle, is the way ahead free?
 Side look_beside(gameSystem& game, int character)
 {
-    constexpr Pos2Int ways[] = {{1, 0}, {0, -1}, {-1, 0}, {0, 1}};
-    const Pos2Int way = row_or(ways, game.gchr_move_muki[character]);
+    const int direction = game.gchr_move_muki[character];
+    const Pos2Int way = direction < 4 ? way_of(direction) : Pos2Int{};
     const int step = step_size(game);
     const int x = game.nuru_xw + way.x * step, y = game.nuru_yw + way.y * step;
     if (land_hit_chk(game, character, x, y) == 0) return Side::none;

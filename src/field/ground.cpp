@@ -168,8 +168,7 @@ namespace {
 // Sets hitX and hitY to the cell that lies so far ahead; false outside the map.
 bool cell_ahead(gameSystem& game, int x, int y, int direction, int distance)
 {
-    constexpr Pos2Int ways[] = {{1, 0}, {0, -1}, {-1, 0}, {0, 1}};
-    const Pos2Int way = row_or(ways, direction);
+    const Pos2Int way = way_of(direction);
     const int mx = x / 60 + way.x * (distance / 60), my = y / 60 + way.y * (distance / 60);
     game.hitX = static_cast<short>(mx * 60);
     game.hitY = static_cast<short>(my * 60);

@@ -1,5 +1,4 @@
 // One move of a figure: where it leads, whether the way is free, and what happens when it is not.
-#include "extras/extras.h"
 #include "field/actions.h"
 #include "field/floors.h"
 #include "field/routes.h"
@@ -38,17 +37,6 @@ struct Move {
     int keep_off_warps(int hit) const;
     void go();
 };
-
-int facing_of(int movement)
-{
-    constexpr int facings[] = {0, 1, 2, 3, 0, 2, 2, 0};
-    return row_or(facings, movement & 7);
-}
-Pos2Int way_of(int movement)
-{
-    constexpr Pos2Int ways[] = {{1, 0}, {0, -1}, {-1, 0}, {0, 1}, {1, -1}, {-1, -1}, {-1, 1}, {1, 1}};
-    return row_or(ways, movement & 7);
-}
 
 void count_blocked(gameSystem& game, int c)
 {
@@ -103,7 +91,7 @@ void Move::aim()
     if (leader && c == game.ply_sub_num && game.ply_spd_chg[c] && moved_by_player)
         speed = distance = game.ply_spd_chg[c];
 
-    const Pos2Int way = way_of(movement);
+    const Pos2Int way = way_of(movement & 7);
     x += way.x * distance;
     y += way.y * distance;
     constexpr int aligned = 2;

@@ -22,8 +22,6 @@ bool mov_flor_hit_chk(gameSystem&, int, int, int, int) { return false; }
 void mov_flor_think(gameSystem&, int, int, int) {}
 int kotei_flo_chk(const gameSystem&, int, int) { return 0; }
 
-
-
 void kotei_flo_init(gameSystem&) {}
 void mov_flor_init(gameSystem&, int) {}
 bool sp_chr_save_chk(gameSystem&) { return false; }

@@ -46,8 +46,7 @@ struct Look {
 
 void Look::reach_out()
 {
-    constexpr Pos2Int ways[] = {{1, 0}, {0, -1}, {-1, 0}, {0, 1}, {1, -1}, {-1, -1}, {-1, 1}, {1, 1}};
-    const Pos2Int way = row_or(ways, movement);
+    const Pos2Int way = way_of(movement);
     x += way.x * game.gchr_spd[c];
     y += way.y * game.gchr_spd[c];
 }

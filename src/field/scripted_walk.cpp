@@ -78,16 +78,14 @@ bool script_moves(const gameSystem& game) { return game.scr_msg_wait == 3 || gam
 void gchr_move(gameSystem& game, int c, int code, int distance, int, int speed, int size)
 {
     enum { repeats = 0x80, repeats_standing = 0xFE, only_turns = 0x10, stays = 0x8 };
-    constexpr int facings[] = {0, 1, 2, 3, 0, 2, 2, 0};
-    constexpr Pos2Int ways[] = {{1, 0}, {0, -1}, {-1, 0}, {0, 1}, {1, -1}, {-1, -1}, {-1, 1}, {1, 1}};
     if ((code & 0xFF) == repeats_standing) speed = distance = 0;
     if (code & repeats) code = game.gchr_old_move[c];
     game.gchr_spd[c] = static_cast<short>(speed);
 
     const bool walks = !(code & (only_turns | stays));
-    const Pos2Int way = walks ? row_or(ways, code & 15) : Pos2Int{};
+    const Pos2Int way = walks ? way_of(code & 15) : Pos2Int{};
     const int x = game.gchr_x[c] + way.x * distance, y = game.gchr_y[c] + way.y * distance;
-    const int facing = facings[code & 7];
+    const int facing = facing_of(code);
     game.gchr_move_muki[c] = static_cast<sbyte>(facing);
     if (!(game.gchr_flg[c] & figure_keeps_facing)) game.gchr_muki[c] = static_cast<sbyte>(facing);
     if (speed == 0 || code & only_turns) return;

@@ -96,8 +96,7 @@ int advance_figure(gameSystem& game, int c, int speed, bool own_move)
 // Where the player's exact position leads, on the grid of steps.
 Pos2Int next_on_grid(const gameSystem& game, int c, int further)
 {
-    constexpr Pos2Int ways[] = {{1, 0}, {0, -1}, {-1, 0}, {0, 1}, {1, -1}, {-1, -1}, {-1, 1}, {1, 1}};
-    const Pos2Int way = row_or(ways, game.ply_fmov_muki[c]);
+    const Pos2Int way = way_of(game.ply_fmov_muki[c]);
     const int grid = step_size(game) * 65536;
     const auto snap = [grid](int exact, int direction) {
         if (direction == 0) return exact / 65536;

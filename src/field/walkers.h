@@ -47,6 +47,18 @@ inline bool is_seen(const gameSystem& game, int character)
     return gchr_chk_life(game, character) && !(game.gchr_flg[character] & figure_hidden);
 }
 
+// A cell's way in each direction, and where one looks who goes there. Other numbers lead nowhere.
+inline Pos2Int way_of(int movement)
+{
+    constexpr Pos2Int ways[] = {{1, 0}, {0, -1}, {-1, 0}, {0, 1}, {1, -1}, {-1, -1}, {-1, 1}, {1, 1}};
+    return row_or(ways, movement);
+}
+inline int facing_of(int movement)
+{
+    constexpr int facings[] = {0, 1, 2, 3, 0, 2, 2, 0};
+    return row_or(facings, movement & 7);
+}
+
 // Pixels that a figure walks in a step, and the grid on which moves end.
 inline int step_size(const gameSystem& game) { return game.cel_move_cnt > 0 ? 60 / game.cel_move_cnt : 6; }
 inline int up_to_grid(int value, int grid) { return (value + grid - 1) / grid * grid; }

@@ -76,9 +76,8 @@ void stand_on_warp(gameSystem& game, int warp)
 // The map's own warps lead into an area; the player arrives beside it.
 void arrive_beside(gameSystem& game, int warp)
 {
-    constexpr Pos2Int ways[] = {{1, 0}, {0, -1}, {-1, 0}, {0, 1}};
     const int direction = game.makParDat[2];
-    const Pos2Int way = row_or(ways, direction);
+    const Pos2Int way = direction < 4 ? way_of(direction) : Pos2Int{};
     const int size = way.x ? game.worp_target_atr_size_x[warp] : game.worp_target_atr_size_y[warp];
     const int distance = size > 60 ? (size + 60) / 2 : 60;
     game.makParDat[0] = static_cast<short>(game.makParDat[0] + way.x * distance);
@@ -125,17 +124,10 @@ int gctrl_worp_hit_chk(gameSystem& game, int c, int x, int y)
     return game.worp_chr_idx;
 }
 
-// How a leader stands on something that acts when it is stepped on.
-enum class Stand { off, edge, on };
-
-struct CellMiddle {
-    int x, y;
-};
-
 // On an exact edge the search is done again with the middle a pixel further off; these bits say where to.
 enum Nudge { right = 1, left = 2, down = 4, up = 8 };
 
-CellMiddle middle_of(const gameSystem& game, int c, int nudge)
+Pos2Int middle_of(const gameSystem& game, int c, int nudge)
 {
     return {game.gchr_x[c] + 30 + (nudge & right ? 1 : 0) - (nudge & left ? 1 : 0),
             game.gchr_y[c] + 30 + (nudge & down ? 1 : 0) - (nudge & up ? 1 : 0)};
@@ -159,7 +151,7 @@ bool Search::is_in_way(int k) const
 int Search::test_as_leader(int k) const
 {
     const FigureBox box = box_of(game, k);
-    const CellMiddle middle = middle_of(game, c, nudge);
+    const Pos2Int middle = middle_of(game, c, nudge);
     const int wide = box.width / 2, high = box.height / 2;
     const int dx = middle.x - (box.left + wide), dy = middle.y - (box.top + high);
     if (std::abs(dx) < wide && std::abs(dy) < high) return k;
@@ -181,7 +173,7 @@ int Search::test(int k) const
     if (flat && is_leader_slot(c)) return test_as_leader(k);
     if (nudge != 0) return -1;
     if (flat) {
-        const CellMiddle middle = middle_of(game, c, 0);
+        const Pos2Int middle = middle_of(game, c, 0);
         return box.holds(middle.x, middle.y) ? k : -1;
     }
     const FigureBox tested = mode & point_only ? FigureBox{x, y, 1, 1} : box_at(game, c, x, y);
