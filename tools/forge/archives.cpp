@@ -32,17 +32,20 @@ Files files_of(const DataSet& set, int archive)
 }
 
 // Pictures and music are compressed as they are. The time is fixed: same sources, same bytes.
-bool write_zip(const Files& files, const fs::path& notes, const fs::path& path)
+bool write_zip(const Files& files, const fs::path& path)
 {
     constexpr zip_uint16_t first_of_january_1980 = 1 << 5 | 1;
     fs::remove(path);
     zip_t* zip = zip_open(path.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
     if (!zip) return false;
-    // The notes make a file of an archive that has nothing else yet.
+    // The list makes a file of an archive that has nothing else yet.
+    std::string list;
+    for (const auto& [name, file] : files) list += name + '\n';
     Files all = files;
-    all.emplace("contents.txt", notes);
+    all.emplace("contents.txt", "");
     for (const auto& [name, file] : all) {
-        zip_source_t* source = zip_source_file(zip, file.c_str(), 0, -1);
+        zip_source_t* source = file.empty() ? zip_source_buffer(zip, list.data(), list.size(), 0)
+                                            : zip_source_file(zip, file.c_str(), 0, -1);
         const zip_int64_t entry = source ? zip_file_add(zip, name.c_str(), source, ZIP_FL_ENC_UTF_8) : -1;
         if (entry < 0) {
             zip_discard(zip);
@@ -79,7 +82,7 @@ bool write_archives(const DataSet& set, const fs::path& output)
         if (fs::exists(path) && written && std::string(written->begin(), written->end()) == wanted) continue;
         const bool noted =
             engine::write_file(note, {reinterpret_cast<const std::uint8_t*>(wanted.data()), wanted.size()});
-        const auto bytes = noted && write_zip(files, note, path) ? engine::read_file(path) : std::nullopt;
+        const auto bytes = noted && write_zip(files, path) ? engine::read_file(path) : std::nullopt;
         if (!bytes || !engine::write_file(host / (name + "_hs.bin"), engine::md5(*bytes))) {
             std::fprintf(stderr, "cannot write %s\n", path.c_str());
             return false;
