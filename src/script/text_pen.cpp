@@ -10,7 +10,7 @@
 namespace {
 
 enum TextType { centred = 1, bold = 2, outlined = 4, shadowed = 8 };
-constexpr int dark = 0x450E09, grey = 0x383838, yellow = 0xFFFF00;
+constexpr int white = 0xFFFFFF, grey = 0x383838, yellow = 0xFFFF00;
 
 // What has been revealed of a line goes into the record, once.
 void record(gameSystem& game, std::u16string_view run)
@@ -31,10 +31,10 @@ Ink ink_of(const gameSystem& game, const TextLook& look)
 {
     constexpr int last_with_shadow = 9;
     const bool on_button = look.colour == 0 && game.scr_msg_wait == offers_choice;
-    const int colour = on_button ? dark : row_or(col_tbl, look.colour, col_tbl[0]);
+    const int colour = on_button ? white : row_or(col_tbl, look.colour, col_tbl[0]);
     const int shadow = !on_button && look.colour >= 1 && look.colour <= last_with_shadow ? shadowed : 0;
     switch (look.style) {
-    case 0: return {game.quest_gray_flg ? grey : colour, shadow};
+    case 0: return {game.quest_gray_flg ? grey : colour, on_button ? outlined : shadow};
     case 2: return {game.quest_gray_flg ? grey : yellow, outlined};
     case 5: return {yellow, outlined};
     case 3:
