@@ -196,7 +196,6 @@ void gctrl_map_png_set(gameSystem& game, int map, int)
     game.game_q_save_wait = 3;
     game.scr_loop_flg = map < 1;
     game.mini_map_wait = 0;
-    game.m_IsMapLoopH = game.m_IsMapLoopV = game.m_IsMapLoopAfterH = game.m_IsMapLoopAfterV = false;
     const int row = map_files_row(game, map);
     set_walk_codes(game, read_data_file(game, map_sheet_file(row, MapSheet::attributes)));
     load_sheet(game, 50, map_sheet_file(row, MapSheet::ground));

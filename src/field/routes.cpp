@@ -210,18 +210,12 @@ void route_ctrl_exec(gameSystem& game)
     if (game.route_key_wait > 0) --game.route_key_wait;
 }
 
-// The player came round the edge of a looping map: what it walks to comes round with it.
-void route_search_loop(gameSystem& game, int edges, int margin)
+void shift_route(gameSystem& game, int x, int y)
 {
     if (!has_target(game)) return;
-    const auto shift = [&](int forth, int back, int size) {
-        const int period = size - 2 * margin;
-        return edges & forth ? period : edges & back ? -period : 0;
-    };
-    const int dx = shift(1, 4, game.scr_max_x), dy = shift(2, 8, game.scr_max_y);
-    game.ply_next_pos_x += dx;
-    game.ply_next_pos_y += dy;
-    game.ply_next_pos_disp_x += dx;
-    game.ply_next_pos_disp_y += dy;
-    for (Pos2Int& turn : game.route) turn = {turn.x + dx, turn.y + dy};
+    game.ply_next_pos_x += x;
+    game.ply_next_pos_y += y;
+    game.ply_next_pos_disp_x += x;
+    game.ply_next_pos_disp_y += y;
+    for (Pos2Int& turn : game.route) turn = {turn.x + x, turn.y + y};
 }

@@ -7,4 +7,4 @@ void touch_pos_chg_key(gameSystem& game, long& keys); // a tap's target becomes 
 long ply_next_pos_key_get(gameSystem& game);
 int get_ROUTE_CEL_SIZE(const gameSystem& game);
 bool route_search_runs(const gameSystem& game);
-void route_search_loop(gameSystem& game, int wraps, int margin); // the player has gone round the world
+void shift_route(gameSystem& game, int x, int y); // the player has gone round the world

@@ -19,64 +19,12 @@ namespace {
 constexpr int not_placed = -9999;
 constexpr int half_cell = cell_size / 2;
 
-enum Wrap { wrapped_left = 1, wrapped_up = 2, wrapped_right = 4, wrapped_down = 8 };
-
 // One axis of the view that is being drawn, so that rules need saying once.
 struct Axis {
     int view_size, min, max;
-    int player;    // where it is
-    int tapped;    // where a tap sent it, -1 nowhere
-    bool& wrapped; // since the route was made
-    bool& wrapped_first;
-    int& after_first;
-    int back_flag, forth_flag;
 };
-Axis across(gameSystem& game)
-{
-    return {game.scr_put_dot_size_x,
-            game.scr_min_x,
-            game.scr_max_x,
-            game.gchr_x[game.plyIdx],
-            game.ply_next_pos_x,
-            game.m_IsMapLoopH,
-            game.m_IsMapLoopAfterH,
-            game.m_MapLoopAfterPosX,
-            wrapped_left,
-            wrapped_right};
-}
-Axis down(gameSystem& game)
-{
-    return {game.scr_put_dot_size_y,
-            game.scr_min_y,
-            game.scr_max_y,
-            game.gchr_y[game.plyIdx],
-            game.ply_next_pos_y,
-            game.m_IsMapLoopV,
-            game.m_IsMapLoopAfterV,
-            game.m_MapLoopAfterPosY,
-            wrapped_up,
-            wrapped_down};
-}
-
-// A map that goes round takes the player back before it can see the edge.
-constexpr int wrap_margin = 540;
-
-int wrap(const gameSystem& game, const Axis& axis, int& player)
-{
-    const int round = axis.max - axis.min - 2 * wrap_margin;
-    const bool has_target = axis.tapped != -1;
-    const bool turns_back = axis.wrapped_first && has_target && axis.tapped != axis.player;
-    if (player < axis.min + wrap_margin || (player == axis.min + wrap_margin && turns_back)) {
-        player += round;
-        if (game.sys_save[option.control_mode] != 0) return axis.back_flag;
-        axis.wrapped = true;
-        if (!std::exchange(axis.wrapped_first, true)) axis.after_first = player / cell_size * cell_size;
-        return axis.back_flag;
-    }
-    if (player < axis.max - wrap_margin || (has_target && axis.tapped < axis.player)) return 0;
-    player -= round;
-    return axis.forth_flag;
-}
+Axis across(const gameSystem& game) { return {game.scr_put_dot_size_x, game.scr_min_x, game.scr_max_x}; }
+Axis down(const gameSystem& game) { return {game.scr_put_dot_size_y, game.scr_min_y, game.scr_max_y}; }
 
 // With the point in the middle, as far as the limits let it.
 int centred(const gameSystem& game, const Axis& axis, int point)
@@ -94,36 +42,33 @@ void centre_small_range(const gameSystem& game, Pos2Int& origin, int width, int 
     if (const int room = game.scr_max_y - game.scr_min_y - height; room <= 0) origin.y = game.scr_min_y + room / 2;
 }
 
-struct Round {
-    Pos2Int player;
-    int wraps; // 0: it stays
-};
-
-Round go_round_chk(gameSystem& game)
+// A map that goes round takes the player back before its edge can be seen. Who is on the way back from there already
+// stays. Answers by how much.
+int way_round(const Axis& axis, int player, int tapped)
 {
-    const Axis x_axis = across(game), y_axis = down(game);
-    Round round{{x_axis.player, y_axis.player}, 0};
-    if (game.scr_loop_flg) round.wraps = wrap(game, x_axis, round.player.x) | wrap(game, y_axis, round.player.y);
-    return round;
+    constexpr int margin = 540;
+    const int round = axis.max - axis.min - 2 * margin;
+    if (player < axis.min + margin) return round;
+    const bool turns_back = tapped != -1 && tapped < player;
+    return player >= axis.max - margin && !turns_back ? -round : 0;
 }
 
-// Everything that has a place of its own goes round with the player.
-void go_round(gameSystem& game, const Round& view)
+// Everything goes round with the player, so that nobody sees it.
+void go_round(gameSystem& game)
 {
     const int player = game.plyIdx;
-    const int x = view.player.x - game.gchr_x[player], y = view.player.y - game.gchr_y[player];
+    const int x = way_round(across(game), game.gchr_x[player], game.ply_next_pos_x);
+    const int y = way_round(down(game), game.gchr_y[player], game.ply_next_pos_y);
+    if (x == 0 && y == 0) return;
     game.map_loop_worp_flg = true;
     map_top_obj_ofs_add(game, x, y);
-    constexpr int steers_straight = 1, finds_routes = 0;
-    const int control = game.sys_save[option.control_mode];
-    if (control == steers_straight && (game.ply_next_pos_x & game.ply_next_pos_y) != -1) {
-        game.ply_next_pos_x += x;
-        game.ply_next_pos_y += y;
-        game.ply_next_pos_disp_x = static_cast<short>(game.ply_next_pos_disp_x + x);
-        game.ply_next_pos_disp_y = static_cast<short>(game.ply_next_pos_disp_y + y);
-    }
-    gctrl_chara_worp(game, player, view.player.x, view.player.y, game.gchr_muki[player]);
-    if (control == finds_routes) route_search_loop(game, view.wraps, wrap_margin);
+    shift_route(game, x, y);
+    const Pos2Int seen{game.scr_x + x, game.scr_y + y}, next{game.scr_now_x + x, game.scr_now_y + y};
+    gctrl_chara_worp(game, player, game.gchr_x[player] + x, game.gchr_y[player] + y, game.gchr_muki[player]);
+    game.scr_x = seen.x;
+    game.scr_y = seen.y;
+    game.scr_now_x = next.x;
+    game.scr_now_y = next.y;
 }
 
 // An event may look beyond a limit that the view has passed already, but not go further.
@@ -179,7 +124,7 @@ void gctrl_scroll_map(gameSystem& game, int x, int y, int width, int height)
     } else {
         game.scr_now_x = centred(game, across(game), x);
         game.scr_now_y = centred(game, down(game), y);
-        if (const Round round = go_round_chk(game); round.wraps) go_round(game, round);
+        if (game.scr_loop_flg) go_round(game);
     }
     if (!IsViewMove(game)) {
         Pos2Int origin{game.scr_now_x, game.scr_now_y};

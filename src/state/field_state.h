@@ -190,9 +190,6 @@ struct FieldState {
     short map_stop_err_ofx; // figures of a narrow area stand this much further right
     int movTim;             // steps of what bobs on the map
     short top_draw_cnt;     // figures over everything, see top_draw_chr_req
-    // Once round the world since the route was made: at all, for the first time, and where the player was then.
-    bool m_IsMapLoopH, m_IsMapLoopV, m_IsMapLoopAfterH, m_IsMapLoopAfterV;
-    int m_MapLoopAfterPosX, m_MapLoopAfterPosY;
 
     sbyte scr_stop_cnt;
     int scr_stop_idx; // the part of the map in which the view stays

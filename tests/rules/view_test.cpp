@@ -87,8 +87,14 @@ TEST_F(Views, WorldGoesRound)
     EXPECT_FALSE(wraps(18000 - 541, 5000));
     EXPECT_TRUE(wraps(18000 - 540, 5000));
     EXPECT_TRUE(wraps(5000, 539));
-    game.ply_next_pos_x = 9000; // back from the edge
+    game.ply_next_pos_x = game.ply_next_pos_y = 9000; // back from the edge
     EXPECT_FALSE(wraps(18000 - 540, 5000));
+
+    game.scr_x = 539 - 480, game.scr_y = 4700; // the picture does not jump, and the way goes on
+    EXPECT_TRUE(wraps(539, 5000));
+    EXPECT_EQ(game.gchr_x[0], 539 + 18000 - 1080);
+    EXPECT_EQ(game.gchr_x[0] - game.scr_x, 480);
+    EXPECT_EQ(game.ply_next_pos_x, 9000 + 18000 - 1080);
 }
 
 TEST_F(Views, TwoLieSideBySide)
