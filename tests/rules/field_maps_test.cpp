@@ -1,4 +1,5 @@
 // Map layers, damaged ones too; walk codes; treasure boxes.
+#include "core/phases.h"
 #include "data/treasure.h"
 #include "drawing_fixture.h"
 #include "field/figures.h"
@@ -123,6 +124,16 @@ TEST_F(FieldMaps, TakesDamagedOtherLayersAsEmpty)
     EXPECT_EQ(game.map_dat_height[0][0], 1);
     EXPECT_EQ(game.scr_stop_cnt, 0);
     EXPECT_EQ(game.map_worp_cnt, 0);
+}
+
+TEST_F(FieldMaps, MapThatCannotBeShownLeadsToTheTitle)
+{
+    game.gamPha = phase_field;
+    game.coroutine_pha = 1;
+    EXPECT_TRUE(coroutine_map_res_read(game));
+    paint_scr(game);
+    game_end_chk(game);
+    EXPECT_EQ(game.gamPha, phase_title_reset);
 }
 
 // Any bytes: the map is refused or can be drawn.

@@ -128,4 +128,33 @@ TEST_F(Views, FiguresAreSeenFromTheirEdge)
     EXPECT_FALSE(chk_scr_area(game, i, 1560, 700, 0, 0));
 }
 
+// A script sends the view to two points, the second one centred, and waits there.
+TEST_F(Views, ScriptsLeadThemAlongPoints)
+{
+    enum { goes = 200, centres = 201, waits_for_moves = 3 };
+    follow(3000, 2400);
+    game.view_now_x = game.view_object_x = game.scr_now_x;
+    game.view_now_y = game.view_object_y = game.scr_now_y;
+    game.scr_msg_wait = waits_for_moves;
+    const auto steps_to = [&](int mover, int x, int y, int pause) {
+        game.MoveChr[0] = mover;
+        game.move_chr_cnt = 1;
+        game.move_pos_idx[0] = 0;
+        game.move_pos_cnt[0] = 1;
+        game.move_pos_x[0][0] = static_cast<short>(x);
+        game.move_pos_y[0][0] = static_cast<short>(y);
+        game.move_spd[0][0] = 10;
+        game.move_wait[0][0] = static_cast<short>(pause);
+        int steps = 0;
+        for (; game.MoveChr[0] != -1 && steps < 1000; ++steps) view_scrl_ctrl(game);
+        return steps;
+    };
+    const int first = steps_to(goes, 2650, 2110, 0);
+    EXPECT_EQ(game.view_now_x, 2650);
+    EXPECT_GE(first, 10);
+    EXPECT_GE(steps_to(centres, 60, 2400, 20), 265 + 20);
+    EXPECT_EQ(game.view_now_x, 0); // as far as the map goes
+    EXPECT_LT(steps_to(goes, 500, 2110, 0), 1000);
+}
+
 }
