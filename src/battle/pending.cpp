@@ -1,6 +1,8 @@
 // A battle that is not built yet ends at once as won.
 #include "battle/battle.h"
 
+#include "resources/images.h"
+
 void PhaBtlInit(gameSystem& game) { game.gamPha = 47; }
 void PhaBtlRetryInit(gameSystem& game) { game.gamPha = 47; }
 void PhaBtlInitImg(gameSystem& game) { game.gamPha = 47; }
@@ -18,7 +20,7 @@ void PhaBtlEndCtrl(gameSystem& game)
 void PhaBtlGameOverInit(gameSystem&) {}
 void PhaBtlGameOverCtrl(gameSystem& game) { game.gamPha = 5; }
 void PhaBtlGameOverDraw(gameSystem&) {}
-void BtlEndDataReset(gameSystem&, int) {}
+void BtlEndDataReset(gameSystem& game, int mode) { FieldImageSet(game, mode); }
 void BtlImageAndObjectInit(gameSystem&) {}
 void BtlPlyObjLoad(gameSystem&, int, int) {}
 void BtlBloomOn(gameSystem&, int) {}

@@ -205,7 +205,7 @@ private:
             throw std::invalid_argument("of four choices the last one is for the back key");
         bytes_ += "\\M" + std::to_string(rows) + "\\S0";
         for (const auto& [text, target] : choices_)
-            if (!text.empty()) bytes_ += "%C1%%G0%\\P" + message_text(text) + "\\P" + '\0';
+            if (!text.empty()) bytes_ += "%G0%\\P" + message_text(text) + "\\P" + '\0';
         bytes_ += "\\C" + std::to_string(std::max(cancel_, 0)) + "\\U";
         for (int i = 0; i < choices_a_page; ++i) {
             const int taken = i < count ? i : cancel_ >= 0 ? cancel_ : count - 1;
