@@ -3,6 +3,7 @@
 #include "app/app.h"
 #include "core/text.h"
 #include "engine/window.h"
+#include "save/save.h"
 #include "script/script.h"
 
 #include <cmath>
@@ -43,6 +44,7 @@ private:
     std::string away(std::istringstream& in);
     std::string go(std::istringstream& in);
     std::string unfocus(std::istringstream& in);
+    std::string save(std::istringstream& in);
 
     void frames(int count);
     void touch(engine::TouchPhase phase, int x, int y);
@@ -342,6 +344,13 @@ std::string Player::unfocus(std::istringstream& in)
     return {};
 }
 
+std::string Player::save(std::istringstream& in)
+{
+    int slot = 0;
+    if (!(in >> slot) || slot < 0 || slot > 5) return "save into which slot?";
+    return game_save(*game_, 3'723'000, slot) > 0 ? "" : "it could not be saved";
+}
+
 std::string Player::play(const std::string& line)
 {
     using Act = std::string (Player::*)(std::istringstream&);
@@ -349,7 +358,7 @@ std::string Player::play(const std::string& line)
         {"wait", &Player::wait}, {"until", &Player::until},     {"expect", &Player::expect}, {"tap", &Player::tap},
         {"drag", &Player::drag}, {"key", &Player::key},         {"hold", &Player::hold},     {"pad", &Player::pad},
         {"shot", &Player::shot}, {"set", &Player::set},         {"away", &Player::away},     {"go", &Player::go},
-        {"road", &Player::road}, {"unfocus", &Player::unfocus}, {"read", &Player::read}};
+        {"road", &Player::road}, {"unfocus", &Player::unfocus}, {"read", &Player::read},     {"save", &Player::save}};
     std::istringstream in(line.substr(0, line.find('#')));
     std::string name;
     if (!(in >> name)) return {};

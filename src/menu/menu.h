@@ -106,6 +106,8 @@ void stat_gauge_draw_sub(gameSystem& game, long value, long most, int x, int y, 
 void stat_gauge_draw_subF(gameSystem& game, long value, long most, float x, float y, int style, int natural, int width);
 void DivineGaugeDraw(gameSystem& game, int x, int y, int valueX, int valueY, int width);
 void vol_gage_draw(gameSystem& game, int value, int most, int x, int y, int width);
+// Money, stones, coins and time played: `mode` 0 of this game, 1 of none, from 2 on of a saved game in the list.
+void menu_time_gold_drawF(gameSystem& game, int x, int y, int mode, bool shadow, bool centred);
 void simple_status_base_draw(gameSystem& game, int x, int y, int character);
 void simple_status_bar_draw(gameSystem& game, int x, int y, int hp, int max_hp);
 

@@ -13,4 +13,5 @@ struct SaveState {
     int game_q_save_data; // is there an automatic save: -1 not looked yet
     long game_q_save_flg; // directions pressed since the automatic save
     bool save_failure_told;
+    float timerNotifySaveNow; // seconds until the sign that the game was saved is gone
 };

@@ -1,5 +1,8 @@
+#include "core/keys.h"
+#include "core/phases.h"
 #include "game_fixture.h"
 #include "save/save.h"
+#include "save/slot_screen.h"
 #include "state/names.h"
 #include "state/play_time.h"
 
@@ -184,4 +187,71 @@ TEST(Save, a_full_disk_keeps_the_old_record)
     EXPECT_EQ(written, -1);
     game_load(test.game, 4);
     EXPECT_EQ(stamp_of(test.game), 1);
+}
+
+namespace {
+
+// The screens of saved games as they open from the title; a key for each step.
+struct SlotScreens : testing::Test {
+    SlotScreens()
+    {
+        begin_game(game);
+        game.title_jump = 1;
+        game.bk_gamPha = phase_title_list;
+    }
+    void press(long key)
+    {
+        const bool answers = key == list_key(8); // the second answer of a question
+        game.joyTrg = key;
+        game.joyOldOffTrg = answers ? 0 : key;
+        run();
+        game.joyTrg = game.joyOldOffTrg = 0;
+        for (int i = 0; i < 30; ++i) run(); // a page slides
+    }
+    void run() { game.gamPha == phase_save_runs ? menu_save_ctrl(game) : menu_load_ctrl(game); }
+
+    TestGame test;
+    gameSystem& game = test.game;
+};
+
+}
+
+TEST_F(SlotScreens, a_game_goes_into_a_slot_and_comes_back)
+{
+    menu_save_init(game);
+    press(_KEY_DIR_LEFT); // round the start, to the last slot
+    press(_KEY_DIR_SELECT);
+    game.scr_hensu[word.gold] = 55;
+    press(list_key(8));
+    EXPECT_EQ(save_screen(game).told[0], u"データ．５にセーブしました。");
+    EXPECT_TRUE(test.services.data_folder.exists("savedata10"));
+    EXPECT_TRUE(quick_save_chk(game));
+    press(_KEY_DIR_SELECT);
+    press(_KEY_DIR_SOFT1);
+    EXPECT_EQ(game.gamPha, phase_title_list);
+
+    game.title_jump = 1;
+    game.scr_hensu[word.gold] = 0;
+    menu_load_init(game); // opens where the last one was saved
+    press(_KEY_DIR_SELECT);
+    press(list_key(8));
+    EXPECT_EQ(game.gamPha, phase_leave_for_map);
+    EXPECT_EQ(game.scr_hensu[word.gold], 55);
+}
+
+TEST_F(SlotScreens, say_what_does_not_work)
+{
+    menu_load_init(game);
+    press(_KEY_DIR_SELECT);
+    EXPECT_EQ(save_screen(game).told[0], u"セーブデータがありません。セーブデータ作成後選択できます。");
+    press(_KEY_DIR_SELECT);
+    press(_KEY_DIR_SOFT1);
+
+    game.title_jump = 1;
+    test.services.data_folder = engine::Folder("/dev/full/of things");
+    menu_save_init(game);
+    press(_KEY_DIR_SELECT);
+    press(list_key(8));
+    EXPECT_EQ(save_screen(game).told[0], u"データ．１にセーブできませんでした。");
+    EXPECT_EQ(save_screen(game).told[1], u"空き容量や設定等をご確認ください。");
 }
