@@ -38,6 +38,7 @@ void run_review(gameSystem& game)
 {
     menu_review_ctrl(game);
     if (game.gamPha != phase_review_runs) return;
+    title_menu_back(game);
     menu_review_draw(game);
     cock_waku_draw(game);
 }
@@ -49,13 +50,15 @@ void start_review(gameSystem& game)
     game.selAsk = 0;
     game.sftKeyChg = 3;
     game.sftKeyChg2 = 0;
+    game.joyOldOffTrg = 0;
     game.gamPha = phase_review_runs;
     run_review(game);
 }
 
-// Opens a screen, which names its phase, and runs its first step at once.
+// Opens a screen, which names its phase, and runs its first step at once. The tap that led here is not for it.
 template <Step init, Step run> void open(gameSystem& game)
 {
+    game.joyOldOffTrg = 0;
     init(game);
     run(game);
 }

@@ -6,3 +6,4 @@
 inline constexpr std::string_view inquiry_code = "RS00000001"; // names the game in letters to its support
 inline constexpr std::string_view support_address = "";
 inline constexpr std::string_view social_page = "";
+inline constexpr std::string_view review_page = "";

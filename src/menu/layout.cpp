@@ -1,16 +1,9 @@
 #include "menu/layout.h"
 
 #include "engine/services.h"
+#include "menu/work.h"
 
-#include <map>
-#include <string>
 #include <toml++/toml.h>
-#include <vector>
-
-// What the menus keep of the data set.
-struct MenuWork {
-    std::map<std::string, std::vector<int>, std::less<>> layout;
-};
 
 namespace {
 
@@ -44,13 +37,19 @@ std::shared_ptr<MenuWork> read_layout(const gameSystem& game)
 // A name that is missing puts its window in the corner and says so: nothing worse.
 int part(gameSystem& game, std::string_view name, std::size_t index)
 {
-    if (!game.menus) game.menus = read_layout(game);
-    const auto found = game.menus->layout.find(name);
-    if (found != game.menus->layout.end() && index < found->second.size()) return found->second[index];
+    const auto& layout = menu_work(game).layout;
+    const auto found = layout.find(name);
+    if (found != layout.end() && index < found->second.size()) return found->second[index];
     engine::log_once("the layout lacks " + std::string(name));
     return 0;
 }
 
+}
+
+MenuWork& menu_work(gameSystem& game)
+{
+    if (!game.menus) game.menus = read_layout(game);
+    return *game.menus;
 }
 
 RectInt layout_rect(gameSystem& game, std::string_view name)

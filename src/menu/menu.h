@@ -133,6 +133,8 @@ void init_start_end(gameSystem& game);
 void draw_title_init(gameSystem& game);
 void draw_title(gameSystem& game);
 void changeNextPhasePhaTit(gameSystem& game, int selNum, int isTitle);
+void draw_menu_back(gameSystem& game, int steps); // behind full-screen menus; -1 as the top menu fades
+void draw_menu_back_alpha(gameSystem& game, int alpha);
 void title_menu_back(gameSystem& game);
 
 // Screens: `init` opens, `ctrl` reads keys and leaves through `gamPha`, `draw` draws.
@@ -144,5 +146,6 @@ void menu_option_ctrl(gameSystem& game);
 void menu_option_draw(gameSystem& game);
 void menu_setting_ctrl(gameSystem& game);
 void menu_setting_draw(gameSystem& game);
+void review_jump_set(gameSystem& game); // opens the page for reviews
 void menu_review_ctrl(gameSystem& game);
 void menu_review_draw(gameSystem& game);

@@ -234,6 +234,24 @@ void draw_labelled_item(gameSystem& game, const FieldButton& item, int x, int y,
     if (key != 0) sys_key_req(game, key, x, y, get_ptn_width(game, picture), get_ptn_height(game, picture), 1, 2);
 }
 
+void draw_field_buttons(gameSystem& game)
+{
+    const int alpha = TopMenuIconAlphaGet(game);
+    draw_action_button(game, select_btn_typ_get(game), alpha);
+    if (has_pad(game) && !IsKeyPad(game)) draw_pad(game, alpha);
+    if (game.gchr_rinsetu_idx != -1) draw_talk_button(game, alpha);
+    const bool walks = is_walking(game);
+    if (!walks) close_by_touch(game);
+    const int panel_alpha = get_top_field_menu_icon_alpha(game);
+    if (game.menu_open_flg)
+        draw_open_menu(game, panel_alpha);
+    else if (!walks)
+        draw_closed_menu(game, panel_alpha);
+    if (game.menu_open_anime > 0) --game.menu_open_anime;
+    icase_joy_act_req(game, 106, 0);
+    if (walks) game.c_menu_return[0] = 1;
+}
+
 }
 
 void menu_ckpt_item_draw(gameSystem& game, int menu_item, int x, int y, int, int menu_item_sel, int key_req,
@@ -254,24 +272,14 @@ void menu_ckpt_item_draw(gameSystem& game, int menu_item, int x, int y, int, int
 
 void cock_waku_draw(gameSystem& game)
 {
+    enum Code { top_menu = 1, back = 2, back_too = 3, forth = 6, skip = 9, message_log = 4 };
     if (player_is_hidden(game)) return;
-    if (script_hides_buttons(game) || window_hides_buttons(game.shared_data)) return;
     if (starts_battle(game)) return;
-    const int alpha = TopMenuIconAlphaGet(game);
-    draw_action_button(game, select_btn_typ_get(game), alpha);
-    if (has_pad(game) && !IsKeyPad(game)) draw_pad(game, alpha);
-    if (game.gchr_rinsetu_idx != -1) draw_talk_button(game, alpha);
-    const bool walks = is_walking(game);
-    if (!walks) close_by_touch(game);
-    const int panel_alpha = get_top_field_menu_icon_alpha(game);
-    if (game.menu_open_flg)
-        draw_open_menu(game, panel_alpha);
-    else if (!walks)
-        draw_closed_menu(game, panel_alpha);
-    if (game.menu_open_anime > 0) --game.menu_open_anime;
-    icase_joy_act_req(game, 106, 0);
-    if (walks) game.c_menu_return[0] = 1;
-    if (game.c_menu_return[0] == 1 || game.c_menu_return[1] == 4) SoftKeyDraw(game);
+    const bool buttons = !script_hides_buttons(game) && !window_hides_buttons(game.shared_data);
+    if (buttons) draw_field_buttons(game);
+    const int code = game.c_menu_return[0];
+    const bool leads_on = code == back || code == back_too || code == forth || code == skip; // from any screen
+    if (leads_on || (buttons && (code == top_menu || game.c_menu_return[1] == message_log))) SoftKeyDraw(game);
 }
 
 void cock_half_wait_init(gameSystem& game)

@@ -41,6 +41,7 @@ void add_menu(gameSystem& game, Delegate control, Delegate draw, Delegate back)
 {
     if (game.delegate_idx < static_cast<int>(game.menu_func_tbl.size()))
         game.menu_func_tbl[game.delegate_idx++] = {control, draw, back};
+    game.joyTrg = 0; // the tap that opens a menu is not for it
 }
 
 void kill_menu(gameSystem& game)

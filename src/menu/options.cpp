@@ -1,0 +1,368 @@
+#include "menu/options.h"
+
+#include "core/phases.h"
+#include "engine/services.h"
+#include "extras/extras.h"
+#include "field/field.h"
+#include "input/input.h"
+#include "menu/menu.h"
+#include "menu/work.h"
+#include "party/party.h"
+#include "platform/platform.h"
+#include "render/render.h"
+#include "save/save.h"
+#include "script/messages.h"
+#include "sound/sound.h"
+
+#include <algorithm>
+
+namespace {
+
+using Over = OptionsScreen::Over;
+constexpr int cursor_sound = 26, confirm_sound = 27, page_before = 1, page_after = -1;
+
+sbyte& value_of(gameSystem& game, const Option& option) { return game.sys_save[option.byte]; }
+
+void store(gameSystem& game) { setRecord(game, system_record, game.sys_save); }
+
+void apply_volume(gameSystem& game, int row)
+{
+    const int which = opt_dat_idx[row] - option_row::music;
+    if (which < 2) snd_vol_chg_idx(game, which, value_of(game, option_at(row)));
+}
+
+// --- Pages ---
+
+void turn_page(gameSystem& game, int direction)
+{
+    const int to = game.selOptSta - direction * rows_on_page;
+    game.menu_flick_jump_idx = to < 0 ? last_options_page : to > last_options_page ? 0 : -1;
+    game.menu_pos_spd_x = direction;
+    game.menu_pos_add_x = 0;
+    snd_req_sub(game, cursor_sound, 1);
+}
+
+void go_to_page(gameSystem& game, int page)
+{
+    const int to = page * rows_on_page;
+    if (to == game.selOptSta) return;
+    turn_page(game, to < game.selOptSta ? page_before : page_after);
+    game.menu_flick_jump_idx = to;
+}
+
+bool page_turns(gameSystem& game)
+{
+    if (game.menu_pos_spd_x == 0) return false;
+    if (menu_flick_ctrl(game, game.selOptSta, rows_on_page)) {
+        if (game.menu_flick_jump_idx >= 0) game.selOptSta = game.menu_flick_jump_idx;
+        game.menu_flick_jump_idx = -1;
+        game.selOpt = game.selOptSta;
+        options_screen(game).button = options_screen(game).held = 0;
+    }
+    return true;
+}
+
+bool asked_for_page(gameSystem& game)
+{
+    const bool on_volume = options_screen(game).button == 0 && is_volume(game.selOpt);
+    const long sideways = on_volume ? 0 : game.joyCnt;
+    if (OnTap(game, _KEY_DIR_SC_UP, 105) || sideways & _KEY_DIR_LEFT) {
+        turn_page(game, page_before);
+    } else if (OnTap(game, _KEY_DIR_SC_DN, 106) || sideways & _KEY_DIR_RIGHT) {
+        turn_page(game, page_after);
+    } else if (const int page = page_window_touch_ctrl(game, 480, 490, 16, 30, 6)) {
+        go_to_page(game, page - 1);
+    } else {
+        const PageFlick flick = menu_flick_chk(game, game.selOptSta, last_options_page);
+        if (flick == PageFlick::past_end) turn_page(game, page_after);
+        if (flick == PageFlick::past_start) turn_page(game, page_before);
+    }
+    return game.menu_pos_spd_x != 0;
+}
+
+// --- Values ---
+
+void reset_volumes(gameSystem& game)
+{
+    game.sys_save[option.music_volume] = game.sys_save[option.effect_volume] = 40;
+    game.sys_save[option.voice_volume] = 0;
+    for (const int which : {0, 1}) snd_vol_chg_idx(game, which, 40);
+    store(game);
+}
+
+void change_volume(gameSystem& game, int row, int value)
+{
+    value_of(game, option_at(row)) = static_cast<sbyte>(value);
+    apply_volume(game, row);
+}
+
+// Held keys go faster and faster; past an end they go on at the other one.
+void step_volume(gameSystem& game, int row)
+{
+    OptionsScreen& screen = options_screen(game);
+    const bool down = game.joyCnt & _KEY_DIR_LEFT, up = game.joyCnt & _KEY_DIR_RIGHT;
+    if (!(game.joy & DEF_KEY_MOVE)) screen.held = 0;
+    if (!down && !up) return;
+    screen.held = std::min(screen.held + 1, 20);
+    const int before = value_of(game, option_at(row));
+    const int to = down ? (before == 0 ? 100 : before - screen.held) : (before == 100 ? 0 : before + screen.held);
+    change_volume(game, row, std::clamp(to, 0, 100));
+    store(game);
+}
+
+// A finger on a gauge: its key is the one of the volume.
+void drag_volumes(gameSystem& game)
+{
+    constexpr int left = 500, width = 340;
+    OptionsScreen& screen = options_screen(game);
+    int touched = -1;
+    for (int volume = 0; volume < 3; ++volume)
+        if (game.joy & 1L << (KEY_DIR_ANA_ALL + 1 + volume)) touched = volume;
+    if (touched >= 0) {
+        const int row = 5 + touched, x = game.shared_data.analog_gage_x_w[1 + touched] - game.screen_ofx - left;
+        game.selOpt = row;
+        screen.button = 0;
+        change_volume(game, row, std::clamp(x, 0, width) * 100 / width);
+    } else if (screen.dragged >= 0) {
+        store(game);
+        if (screen.dragged == 1) snd_req_sub(game, cursor_sound, 1); // how loud is it now?
+    }
+    screen.dragged = touched;
+}
+
+void change_control_mode(gameSystem& game, int mode)
+{
+    ply_next_pos_init(game);
+    if (mode < 2) {
+        game.sys_save[option.touch_mode] = static_cast<sbyte>(mode);
+        return;
+    }
+    game.sys_save[option.pad_size] = static_cast<sbyte>(mode - 2);
+    const int size = get_sys_image_size(2, 0) * (mode == 3 ? 120 : mode == 4 ? 80 : 100) / 100;
+    const KeyOfs pad = game.shared_data.key_disp_ofs[0];
+    const int x = std::min<int>(pad.ofsX, 426 - size), y = std::min<int>(pad.ofsY, 270 - size);
+    if (x == pad.ofsX && y == pad.ofsY) return;
+    key_pos_chg(game, x, y);
+    key_pos_save(game, x, y);
+}
+
+void next_value(gameSystem& game, int row)
+{
+    const Option& o = option_at(row);
+    sbyte& value = value_of(game, o);
+    value = static_cast<sbyte>((value + 1) % o.values);
+    switch (opt_dat_idx[row]) {
+    case option_row::vibration: vib_time_set(game, 3); break;
+    case option_row::control_mode: change_control_mode(game, value); break;
+    case option_row::minimap:
+        if (game.sys_save[option.minimap_size] == 0) game.sys_save[option.minimap_size] = 1;
+        break;
+    case option_row::quality:
+        game.engine->renderer->quality = value;
+        game.qualityLevelSetFlg = true; // the size of the picture follows with the next map
+        game.joy_wait = 10;
+        break;
+    }
+    store(game);
+}
+
+void confirm_row(gameSystem& game, int row)
+{
+    if (is_locked(game, row) || is_volume(row)) return;
+    snd_req_sub(game, confirm_sound, 1);
+    if (opt_dat_idx[row] == option_row::pad_layout) return open_pad_layout(game);
+    if (opt_dat_idx[row] != option_row::reset_volumes) return next_value(game, row);
+    options_screen(game).over = Over::volumes_question;
+    game.selAsk = 0;
+    game.dialogAniTime = 0;
+}
+
+// --- The cursor ---
+
+void move_cursor(gameSystem& game)
+{
+    OptionsScreen& screen = options_screen(game);
+    const int step = game.joyCnt & _KEY_DIR_UP ? -1 : game.joyCnt & _KEY_DIR_DOWN ? 1 : 0;
+    if (step == 0) return;
+    const int rows = rows_shown(game.selOptSta), places = rows + 2;
+    const int at = screen.button == 0 ? game.selOpt - game.selOptSta : rows - 1 + screen.button;
+    const int to = (at + step + places) % places;
+    screen.button = std::max(to - rows + 1, 0);
+    if (to < rows) game.selOpt = game.selOptSta + to;
+    snd_req_sub(game, cursor_sound, 1);
+}
+
+bool tapped(const gameSystem& game, int key)
+{
+    return !(game.joyCnt & (DEF_KEY_MOVE | _KEY_DIR_SELECT)) && game.joyOldOffTrg & list_key(key);
+}
+
+// A tap on another row moves there; on the chosen one it changes the value.
+bool tapped_row(gameSystem& game)
+{
+    for (int i = 0; i < rows_shown(game.selOptSta); ++i) {
+        const int row = game.selOptSta + i;
+        const bool name = tapped(game, first_name_key + i), value = tapped(game, first_value_key + i);
+        if (!name && !value) continue;
+        const bool chosen = row == game.selOpt && options_screen(game).button == 0;
+        options_screen(game).button = 0;
+        game.selOpt = row;
+        if (value && chosen)
+            confirm_row(game, row);
+        else if (!chosen)
+            snd_req_sub(game, cursor_sound, 1);
+        return true;
+    }
+    return false;
+}
+
+bool pressed_button(gameSystem& game)
+{
+    OptionsScreen& screen = options_screen(game);
+    const bool select = game.joyTrg & _KEY_DIR_SELECT;
+    const bool agreement = tapped(game, agreement_key) || (select && screen.button == 1);
+    const bool rights = tapped(game, rights_key) || (select && screen.button == 2);
+    if (!agreement && !rights) return false;
+    snd_req_sub(game, confirm_sound, 1);
+    if (agreement) {
+        screen.wait = 8;
+        eulaView(game);
+    } else {
+        screen.over = Over::rights;
+        screen.scroll = screen.scroll_speed = 0;
+        game.menu_ret_cancel_flg = 1;
+    }
+    clearKeyData(game);
+    return true;
+}
+
+void ask_for_title(gameSystem& game)
+{
+    snd_req_sub(game, confirm_sound, 1);
+    options_screen(game).over = Over::title_question;
+    game.selAsk = 0;
+    game.dialogAniTime = 0;
+}
+
+void answer(gameSystem& game)
+{
+    OptionsScreen& screen = options_screen(game);
+    if (dialog_ctrl(game, 0, true, true, false) == Answer::open) return;
+    const bool yes = game.selAsk == 1;
+    if (screen.over == Over::volumes_question && yes) reset_volumes(game);
+    const bool leaves = screen.over == Over::title_question && yes;
+    screen.over = leaves ? Over::wipe : Over::nothing;
+    if (leaves) efe_set(game, 14, 10, 0, 0, 0);
+}
+
+void leave_for_title(gameSystem& game)
+{
+    if (!disp_efe_ctrl(game)) return;
+    if (game.btl_shouhi_agp_num != 0) kakin_dat_add(game, game.btl_shouhi_agp_num, true);
+    game.btl_shouhi_agp_num = 0;
+    game.efe_draw_flg = 0;
+    options_screen(game).over = Over::nothing;
+    kill_menu_all(game);
+    game.mnuFlg = 0;
+    game.gamPha = phase_title_reset;
+}
+
+// What the new options change outside their record.
+void take_effect(gameSystem& game)
+{
+    store(game);
+    vib_time_set(game, 99);
+    txt_spd_chg(game);
+    setQuality(game, game.sys_save[option.quality]);
+    if (!from_title(game)) game.scr_flg[flag.difficulty] = game.sys_save[option.difficulty];
+    game.chrMakChk = true;
+    const bool accept = game.sys_save[option.accept_missions] != 0;
+    game.dayQuestOrders.fill(accept);
+    for (int i = 0; accept && i < word.daily_accepted.length; ++i) game.scr_hensu[word.daily_accepted[i]] = 1;
+}
+
+void close_to_title(gameSystem& game)
+{
+    snd_req_sub(game, confirm_sound, 1);
+    take_effect(game);
+    game.title_jump = 0;
+    game.gamPha = game.bk_gamPha;
+    game.returnIcadeCursor = 3;
+    game.sftKeyChg = game.sftKeyChg2 = 0;
+    game.not_flip_cnt = 2;
+}
+
+void menu_option_ret(gameSystem& game)
+{
+    OptionsScreen& screen = options_screen(game);
+    if (screen.over != Over::nothing) {
+        if (screen.over != Over::wipe) screen.over = Over::nothing;
+        return;
+    }
+    take_effect(game);
+    game.selMax = 7;
+    game.selNum = game.selSys < game.selMax ? game.selSys : 0;
+    game.selLoopMode = 1;
+    kill_menu(game);
+}
+
+void browse(gameSystem& game)
+{
+    OptionsScreen& screen = options_screen(game);
+    if (page_turns(game)) return;
+    if (screen.wait > 0) {
+        --screen.wait;
+        return;
+    }
+    if (from_title(game) && game.joyOldOffTrg & _KEY_DIR_SOFT1) return close_to_title(game);
+    if (!from_title(game) && tapped(game, to_title_key)) return ask_for_title(game);
+    if (tapped(game, build_key)) screen.build_shown = !screen.build_shown;
+    drag_volumes(game);
+    if (screen.dragged >= 0 || pressed_button(game) || tapped_row(game) || asked_for_page(game)) return;
+    if (screen.button == 0 && is_volume(game.selOpt)) step_volume(game, game.selOpt);
+    if (screen.button == 0 && game.joyTrg & _KEY_DIR_SELECT) return confirm_row(game, game.selOpt);
+    move_cursor(game);
+}
+
+}
+
+OptionsScreen& options_screen(gameSystem& game) { return menu_work(game).options; }
+const Option& option_at(int row) { return options[opt_dat_idx[row]]; }
+bool is_volume(int row) { return opt_dat_idx[row] >= option_row::music && opt_dat_idx[row] <= option_row::voices; }
+bool from_title(const gameSystem& game) { return game.title_jump != 0; }
+bool is_locked(const gameSystem& game, int row)
+{
+    return from_title(game) && opt_dat_idx[row] == option_row::difficulty;
+}
+int rows_shown(int first) { return std::min(rows_on_page, option_rows - first); }
+
+void menu_option_init(gameSystem& game)
+{
+    options_screen(game) = {.over = Over::nothing, .dragged = -1};
+    game.selOpt = game.selOptSta = 0;
+    game.selGrp = 4;
+    game.sub_menu_flg = 0;
+    game.sftKeyChg = 2;
+    game.bk_bgm = game.shared_data.bgm_no;
+    game.menu_flick_jump_idx = game.menu_flick_jump_csr = -1;
+    game.menu_pos_spd_x = game.menu_pos_add_x = 0;
+    game.page_window_touch_id = game.page_window_touch_idx = -1;
+    if (from_title(game)) {
+        game.gamPha = phase_options_run;
+        return;
+    }
+    add_menu(game, menu_option_ctrl, menu_option_draw, menu_option_ret);
+    game.sub_cock_draw_cancel_flg = 1;
+    PanelMissionCounterAdd(game, 0, 1);
+}
+
+void menu_option_ctrl(gameSystem& game)
+{
+    switch (options_screen(game).over) {
+    case Over::nothing: return browse(game);
+    case Over::volumes_question:
+    case Over::title_question: return answer(game);
+    case Over::wipe: return leave_for_title(game);
+    case Over::rights: return scroll_rights(game);
+    }
+}

@@ -1,0 +1,17 @@
+// What the menus keep: the layout of their windows, and the state of screens that nobody else reads.
+#pragma once
+
+#include "menu/help.h"
+#include "menu/options.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+struct MenuWork {
+    std::map<std::string, std::vector<int>, std::less<>> layout;
+    OptionsScreen options;
+    HelpScreen help;
+};
+
+MenuWork& menu_work(gameSystem& game);
