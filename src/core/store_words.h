@@ -132,9 +132,11 @@ struct HensuWords {
     Span common_messages{5800};
     Span message_number{454}; // that the text went on with, 9999 none
     Span quest_offered{249}, shopkeeper{250};
-    Span saved_place{426, 3};       // x, y and facing, for a way back
-    Span total_damage{1240, 3};     // of a battle, for texts
-    Span balloon_of_event{272, 29}; // by the event of a figure - 1
+    Span kept_leader{1220}, kept_columns{1316, 6}, lead{1161}, kept_lead{1233}; // of a party that comes back
+    Span encounter_lock{1249, 2};                                               // of places and of treasure hunts
+    Span saved_place{426, 3};                                                   // x, y and facing, for a way back
+    Span total_damage{1240, 3};                                                 // of a battle, for texts
+    Span balloon_of_event{272, 29};                                             // by the event of a figure - 1
 };
 inline constexpr HensuWords word;
 
@@ -173,7 +175,9 @@ struct FlgBytes {
     Span screen_covered{59}; // 1 black, 3 white, 0 open
     Span side_screen{177};   // 1 while one is open over the field
     Span role_4_story{6816};
-    Span no_skipping{137};                    // of a message
+    Span no_skipping{137};                                           // of a message
+    Span kept_order{41, 6}, kept_formation{19, 6}, kept_rows{47, 6}; // of a party that comes back
+    Span facing_ship{39}, facing_airship{40};
     Span returns_to_saved_place{27};          // the next warp
     Span cancel_allowed{55};                  // in choices of the story
     Span shows_total{201}, shows_damage{202}; // which number a text names

@@ -60,3 +60,8 @@ void CreateCharMapLightCtrl(gameSystem& game, int character);
 // An effect that goes with a figure.
 ObjectId make_map_effect(gameSystem& game, int kind, Pos2Int at, float alpha);
 void move_map_effect(gameSystem& game, ObjectId effect, Pos2Int at);
+
+// What texts ask for. Effects of the whole picture go from mode 0 (off) to their target in so many steps.
+enum class PictureEffect { fade, twirl, vortex, vignette, sepia, invert, bloom };
+void run_picture_effect(gameSystem& game, PictureEffect kind, int mode, int target, int steps);
+void make_particle(gameSystem& game, int kind, Pos2Int from, Pos2Int to, int delay, int steps); // logical pixels

@@ -40,3 +40,5 @@ void flash_map_lights(gameSystem&) {}
 void CreateCharMapLightCtrl(gameSystem&, int) {}
 ObjectId make_map_effect(gameSystem&, int, Pos2Int, float) { return {}; }
 void move_map_effect(gameSystem&, ObjectId, Pos2Int) {}
+void run_picture_effect(gameSystem&, PictureEffect, int, int, int) {}
+void make_particle(gameSystem&, int, Pos2Int, Pos2Int, int, int) {}

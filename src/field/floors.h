@@ -15,3 +15,5 @@ void mov_flor_think(gameSystem& game, int floor, int x, int y);             // t
 void kotei_flo_init(gameSystem& game);
 int kotei_flo_chk(const gameSystem& game, int x, int y);
 void mov_flor_init(gameSystem& game, int character); // the figure is a floor that moves
+void mov_yuka_ctrl_chr_set(gameSystem& game, int character); // it rides the floor that it stands on
+void mov_yuka_ctrl_chr_clr(gameSystem& game, int character);

@@ -1,6 +1,7 @@
 #include "script_fixture.h"
 
 #include "core/keys.h"
+#include "core/store.h"
 #include "data/characters.h"
 #include "render/render.h"
 #include "script/events.h"
@@ -256,6 +257,94 @@ TEST_F(MessageTest, ANoticeWaitsShowsAndIsKept)
     top_msg_draw(game);
     EXPECT_EQ(game.top_msg_tbl_cnt, 0);
     EXPECT_EQ(game.scr_keep_msg[0], u"Dawn");
+}
+
+TEST_F(MessageTest, PeopleWalkAsTheTextSays)
+{
+    game.gchr_flg[5] = game.gchr_flg[6] = 1;
+    game.gchr_x[5] = 120;
+    game.gchr_y[5] = 180;
+    game.gchr_bas_spd[5] = 8;
+    const auto moves = [&](const char* program) {
+        game.MoveChr.fill(-1);
+        game.move_chr_cnt = 0;
+        game.wk_scr_ofs_x = game.wk_scr_ofs_y = 0;
+        say(program);
+        scr_msg_clr(game);
+        PageMarks marks;
+        read_message(game, marks);
+        scr_msg_code_set(game);
+        return game.MoveChr[0] == -1 ? 0 : game.move_pos_cnt[0];
+    };
+    ASSERT_EQ(moves("%m5(R3,S6)+(D2)%a\\E"), 2);
+    EXPECT_THAT((std::array{game.move_pos_x[0][0], game.move_pos_y[0][0], game.move_spd[0][0]}),
+                ElementsAre(300, 180, 6));
+    EXPECT_THAT((std::array{game.move_pos_x[0][1], game.move_pos_y[0][1], game.move_spd[0][1]}),
+                ElementsAre(300, 300, 6));
+    ASSERT_EQ(moves("%m5(L)+(W30,*F(410,3),P12)%a\\E"), 2);
+    EXPECT_EQ(game.move_muki[0][0], 2);
+    EXPECT_EQ(game.move_wait[0][1], 30);
+    EXPECT_EQ(game.move_spd[0][1], 8);
+    EXPECT_EQ(game.move_fset_para[0][1][0][1], 3);
+    EXPECT_EQ(game.move_pyon_cnt[0][1], 12);
+    EXPECT_EQ(moves("%m0(B2,b1)%%m5(R1)%a\\E"), 1); // moved by what came before
+    EXPECT_EQ(game.move_pos_x[0][0], 300);
+    EXPECT_EQ(game.move_pos_y[0][0], 240);
+    EXPECT_EQ(moves("%m5(B2)+(R1)%a\\E"), 0);
+    EXPECT_EQ(moves("%m7(R1)%a\\E"), 0); // nobody there
+}
+
+// The party of a text: hero 0 alone, until others join.
+class PartyText : public MessageTest {
+protected:
+    PartyText()
+    {
+        std::fill_n(&game.scr_hensu[word.party_order], 6, short{-1});
+        std::fill_n(&game.scr_hensu[word.formation], 8, short{-1});
+        for (const Span& slot : word.worn) std::fill_n(&game.scr_hensu[slot], 8, short{-1});
+        game.scr_hensu[word.party_order] = game.scr_hensu[word.formation] = 0;
+        for (int c = 0; c < 5; ++c) {
+            game.scr_hensu[word.max_hp_low[0][c]] = 50;
+            game.scr_hensu[word.hp_low[c]] = 1;
+        }
+    }
+    void command(const std::string& list)
+    {
+        say("%c(" + list + ")%\\E");
+        PageMarks marks;
+        read_message(game, marks);
+        scr_msg_code_set(game);
+        scr_msg_code_set(game);
+    }
+    std::array<int, 4> party() const
+    {
+        const short* order = &game.scr_hensu[word.party_order];
+        return {order[0], order[1], order[2], order[3]};
+    }
+};
+
+TEST_F(PartyText, HeroesComeAndGo)
+{
+    command("CON=2");
+    command("CON=1,CON=2");
+    EXPECT_THAT(party(), ElementsAre(0, 2, 1, -1));
+    command("PSAV=0");
+    command("COF=2,COF=0");
+    EXPECT_THAT(party(), ElementsAre(1, -1, -1, -1));
+    command("PSAV=1");
+    EXPECT_THAT(party(), ElementsAre(0, 2, 1, -1));
+    command("YAD=0");
+    EXPECT_EQ(game.scr_hensu[word.hp_low[2]], 50);
+    EXPECT_EQ(game.scr_hensu[word.hp_low[3]], 1); // stayed away
+}
+
+TEST_F(PartyText, TheMapIsTinted)
+{
+    command("HALF=1,16711680,40,0,30");
+    EXPECT_EQ(sint_get(game.scr_hensu, word.tint), 0xFF0000);
+    EXPECT_EQ(flag_at(flag.tint_strength), 40);
+    EXPECT_EQ(game.data_FlgHalfDrawAlphaWait, 30);
+    EXPECT_EQ(game.data_FlgHalfDrawAlphaObj, 0);
 }
 
 }

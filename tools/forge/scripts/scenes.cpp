@@ -467,7 +467,7 @@ private:
     }
     void balloon(const Words& words)
     {
-        add_code(named("FUKI", std::to_string(figure(words[1])) + ',' + std::to_string(number_of(words[2])) + ",0"));
+        add_code(named("FUKI", std::to_string(figure(words[1])) + ',' + std::to_string(number_of(words[2])) + ",90"));
     }
 
     void sound(const Words& words) { add_code(code("M1" + two_digits(number_of(words[1])))); }
