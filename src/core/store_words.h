@@ -177,7 +177,6 @@ struct FlgBytes {
     Span role_4_story{6816};
     Span no_skipping{137};                                           // of a message
     Span kept_order{41, 6}, kept_formation{19, 6}, kept_rows{47, 6}; // of a party that comes back
-    Span facing_ship{39}, facing_airship{40};
     Span returns_to_saved_place{27};          // the next warp
     Span cancel_allowed{55};                  // in choices of the story
     Span shows_total{201}, shows_damage{202}; // which number a text names
