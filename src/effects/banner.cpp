@@ -76,7 +76,10 @@ void step_banner(gameSystem& game)
         game.map_name_cnt_ofs = late_steps;
         return;
     }
-    if (game.map_name_pha == starts) return start_banner(game);
+    if (game.map_name_pha == starts) {
+        if (!game.efe_wait_pha) start_banner(game); // once the new map can be seen
+        return;
+    }
     if (game.map_name_pha == holds) {
         if (--game.map_name_cnt > 0) return;
         game.map_name_cnt = return_steps;
