@@ -16,6 +16,7 @@ void PhaBtlEndCtrl(gameSystem& game)
 {
     game.gamPha = 71;
     game.genCnt = 5;
+    if (game.scr_hensu[word.facility] != 0) game.scr_hensu[word.facility] = 1; // the message that began it goes on
 }
 void PhaBtlGameOverInit(gameSystem&) {}
 void PhaBtlGameOverCtrl(gameSystem& game) { game.gamPha = 5; }

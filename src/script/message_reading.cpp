@@ -54,6 +54,7 @@ void end_line(gameSystem& game, PageMarks& marks)
             game.scr_msg_cnt_max -= twentieths * game.scr_msg_cnt[line];
             game.scr_msg_cnt[line] = 0;
             marks.header = false;
+            if (line == 0) marks = {}; // a page that begins behind a header begins anew
         } else {
             ++game.scr_msg_line;
         }
