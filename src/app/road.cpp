@@ -121,6 +121,7 @@ std::string Player::read(std::istringstream& in)
         for (; pages > 0; --pages) {
             std::istringstream waits_for_key("message 1");
             if (const std::string trouble = until(waits_for_key); !trouble.empty()) return trouble;
+            for (int step = 0; step < patience && game_->scr_msg_put_cnt < game_->scr_msg_cnt_max; ++step) frames(1);
             frames(20);
             touch_briefly(480, 300);
             frames(2);

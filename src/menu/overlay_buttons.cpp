@@ -214,14 +214,14 @@ void draw_top_menu_button(gameSystem& game, int x, int y)
 
 void draw_backlog_button(gameSystem& game, int x, int y, int key, int scale)
 {
+    game.rireki_draw_on = 1; // it does not flicker up between two pages
     if (game.rireki_draw_cnt <= 3) return;
-    const int picture = menu_item_tbl[9].picture, shown = IsKeyOshikomi(game, key) ? scale * 80 / 100 : scale;
+    const int picture = menu_item_tbl[5].picture, shown = IsKeyOshikomi(game, key) ? scale * 80 / 100 : scale;
     const int ofs_x = get_ptn_width(game, picture) * (scale - shown) / 200;
     const int ofs_y = get_ptn_height(game, picture) * (scale - shown) / 200;
     draw_ptn_sub2(game, picture, x + ofs_x, y + ofs_y, shown, shown, 0, game.sys_save[option.button_alpha],
                   ping_pong_num_get(game.sysTim, 100, 30, 2));
     sys_key_req(game, key, x, y, 90, 90, 1, 2);
-    game.rireki_draw_on = 1;
 }
 
 void draw_labelled_item(gameSystem& game, const FieldButton& item, int x, int y, bool selected, int key)
@@ -273,14 +273,15 @@ void menu_ckpt_item_draw(gameSystem& game, int menu_item, int x, int y, int, int
 
 void cock_waku_draw(gameSystem& game)
 {
-    enum Code { top_menu = 1, back = 2, back_too = 3, forth = 6, skip = 9, message_log = 4 };
+    enum Code { top_menu = 1, back = 2, back_too = 3, forth = 6, skip = 9, message_log = 12 };
     if (player_is_hidden(game)) return;
     if (starts_battle(game)) return;
     const bool buttons = !script_hides_buttons(game) && !window_hides_buttons(game.shared_data);
     if (buttons) draw_field_buttons(game);
     const int code = game.c_menu_return[0];
-    const bool leads_on = code == back || code == back_too || code == forth || code == skip; // from any screen
-    if (leads_on || (buttons && (code == top_menu || game.c_menu_return[1] == message_log))) SoftKeyDraw(game);
+    const bool leads_on = code == back || code == back_too || code == forth || code == skip ||
+                          game.c_menu_return[1] == message_log; // from any screen
+    if (leads_on || (buttons && code == top_menu)) SoftKeyDraw(game);
 }
 
 void cock_half_wait_init(gameSystem& game)
