@@ -114,6 +114,8 @@ void simple_status_bar_draw(gameSystem& game, int x, int y, int hp, int max_hp);
 void ply_stat_one_draw(gameSystem& game, int x, int y, int slot, int mode, bool active,
                        bool tagged);          // a member's panel
 void ply_stat_one_draw_sub(gameSystem& game); // all panels of the battle
+// The party below a menu: `cursor` 99 marks all but the `locked` one; `key` is the soft key of the first panel.
+void party_stat_draw(gameSystem& game, int cursor, int locked, int mode, int key, int offset_x, int offset_y);
 
 // The field's overlay.
 void cock_disp(gameSystem& game);
@@ -123,7 +125,8 @@ void cock_half_wait_init(gameSystem& game);
 // The top menu, open while `mnuFlg` is not 0.
 void menu_ctrl(gameSystem& game);
 void TopMenuDraw(gameSystem& game, int mode, int requests);
-int TopMenuIconAlphaGet(gameSystem& game); // of the field's buttons, per cent; steps their fading
+bool shows_top_menu(const gameSystem& game); // no screen lies over its buttons
+int TopMenuIconAlphaGet(gameSystem& game);   // of the field's buttons, per cent; steps their fading
 int get_top_field_menu_icon_alpha(const gameSystem& game);
 void sys_dialog_ctrl_init(gameSystem& game);
 
@@ -141,6 +144,17 @@ void title_menu_back(gameSystem& game);
 void menu_help_init(gameSystem& game);
 void menu_help_ctrl(gameSystem& game);
 void menu_help_draw(gameSystem& game);
+void menu_item_init(gameSystem& game);
+void menu_memo_init(gameSystem& game); // quests
+void menu_narabi_init(gameSystem& game);
+void menu_tactics_init(gameSystem& game);
+void menu_stat_skill_init(gameSystem& game);
+void menu_role_init(gameSystem& game);
+void menu_shinjuu_soubi_init(gameSystem& game);
+void menu_soubi_init(gameSystem& game);
+void menu_custom_init(gameSystem& game);
+void menu_stat_init(gameSystem& game);
+void menu_zukan_init(gameSystem& game);
 void menu_option_init(gameSystem& game);
 void menu_option_ctrl(gameSystem& game);
 void menu_option_draw(gameSystem& game);

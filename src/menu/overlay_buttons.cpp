@@ -263,7 +263,8 @@ void menu_ckpt_item_draw(gameSystem& game, int menu_item, int x, int y, int, int
     case 0:
     case 3:
         if (!game.soft_key_ret_hide)
-            menuSoftButtonDraw(game, back_icon, back_caption, 0, key_req, ping_pong_num_get(game.sysTim, 100, 15, 2));
+            menuSoftButtonDraw(game, back_icon, back_caption, shows_top_menu(game), key_req,
+                               ping_pong_num_get(game.sysTim, 100, 15, 2));
         return;
     case 1: return draw_top_menu_button(game, x, y);
     case 5: return draw_backlog_button(game, x, y, key_req, def_scale);

@@ -1,12 +1,15 @@
-// Screens that are not built yet return to their caller at once.
+// Screens that are not built yet: their buttons do nothing.
 #include "menu/menu.h"
 
-void menu_ctrl(gameSystem& game)
-{
-    game.mnuFlg = 0;
-    game.scr_hensu[word.screen_open] = 0;
-    game.shared_data.key_spr_not_draw = 0;
-}
-void TopMenuDraw(gameSystem&, int, int) {}
 void sys_dialog_ctrl_init(gameSystem&) {}
-void ply_stat_one_draw(gameSystem&, int, int, int, int, bool, bool) {}
+void menu_item_init(gameSystem&) {}
+void menu_memo_init(gameSystem&) {}
+void menu_narabi_init(gameSystem&) {}
+void menu_tactics_init(gameSystem&) {}
+void menu_stat_skill_init(gameSystem&) {}
+void menu_role_init(gameSystem&) {}
+void menu_shinjuu_soubi_init(gameSystem&) {}
+void menu_soubi_init(gameSystem&) {}
+void menu_custom_init(gameSystem&) {}
+void menu_stat_init(gameSystem&) {}
+void menu_zukan_init(gameSystem&) {}

@@ -3,6 +3,7 @@
 
 #include "menu/help.h"
 #include "menu/options.h"
+#include "menu/top_menu.h"
 
 #include <map>
 #include <string>
@@ -12,6 +13,7 @@ struct MenuWork {
     std::map<std::string, std::vector<int>, std::less<>> layout;
     OptionsScreen options;
     HelpScreen help;
+    TopMenu top;
 };
 
 MenuWork& menu_work(gameSystem& game);

@@ -77,6 +77,7 @@ void save_shown_slot(gameSystem& game)
     const bool saved = game_save(game, played, slot) > 0;
     game_save(game, played, 3);
     read_slots(game);
+    for (int i = 0; i < slots_listed; ++i) game.ttlDsp |= has_game(game, i);
     if (saved)
         tell(game, slot_name(game, place, u"にセーブしました。"));
     else

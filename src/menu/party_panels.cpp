@@ -1,0 +1,72 @@
+// The members of the party in small panels, below menus and battles.
+#include "core/store.h"
+#include "core/text.h"
+#include "input/input.h"
+#include "menu/menu.h"
+#include "party/party.h"
+#include "render/render.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int first_face = 1511, brown = 0x450E09;
+
+struct Health {
+    int now, most;
+};
+
+Health health_of(const gameSystem& game, int slot, int character)
+{
+    if (game.battle_flg)
+        return {std::max(static_cast<int>(game.btl_chr_hp[slot]), 0), static_cast<int>(game.btl_chr_hp_max[slot])};
+    return {sint_get2(game.scr_hensu, word.hp_low[character], word.hp_high[character]),
+            chr_para_get(game, character, 8)};
+}
+
+void draw_number(gameSystem& game, int hp, int x, int y)
+{
+    __setColor(game, brown);
+    game.font_size = 18;
+    _drawStringRight(game, number_text(hp), x + 186, y);
+    game.font_size = 19;
+}
+
+}
+
+void ply_stat_one_draw(gameSystem& game, int x, int y, int slot, int mode, bool active, bool tagged)
+{
+    enum Pass { face_alone = 1, number_alone = 2, gauge_alone = 3 };
+    const int character = slot >= 0 && slot < word.formation.length ? game.scr_hensu[word.formation[slot]] : -1;
+    if (character < 0) return;
+    const Health hp = health_of(game, slot, character);
+    const auto gauge = [&] { stat_gauge_draw_sub(game, hp.now, hp.most, x + 131, y + 48, 0, 62, 56, 100, 100, 100); };
+    if (mode == face_alone) return draw_ptn_sub(game, first_face + character, x + 5, y - 10, 100, 100, 0);
+    if (mode == number_alone) return draw_number(game, hp.now, x, y + 30);
+    if (mode == gauge_alone) return gauge();
+    draw_ptn_sub(game, first_face + character, x + 5, y + 5, 100, 100, 0);
+    if (active || tagged) {
+        window_draw(game, x, y, 200, 94, active ? 0x40000000 : 0x1000000, 0, 100, 100);
+    } else {
+        draw_ptn_sub(game, 969, x - 1, y, 100, 100, 0);
+        draw_ptn_sub(game, 970, x - 1, y + 74, 100, 100, 0);
+    }
+    gauge();
+    draw_number(game, hp.now, x, y + 28);
+}
+
+void party_stat_draw(gameSystem& game, int cursor, int locked, int mode, int key, int offset_x, int offset_y)
+{
+    constexpr int all = 99, panel_width = 200, panel_height = 94;
+    static constexpr int kinds[] = {5, 6, 15, 14};
+    const int members = player_num_get(game);
+    int x = offset_x + 480 - 100 * members;
+    const int y = 530 + offset_y;
+    for (int i = 0; i < members; ++i, x += panel_width) {
+        window_draw(game, x + 3, y + 3, panel_width, panel_height, 32, 1, 0, 50);
+        window_draw(game, x, y, panel_width, panel_height, 32, 1, 100, 100);
+        const bool tagged = i == locked, active = (cursor == all && !tagged) || cursor == i;
+        ply_stat_one_draw(game, x, y, i, kinds[std::clamp(mode, 0, 3)], active, tagged);
+        if (key != 0) sys_key_req(game, (key == 1 ? 27 : key) + i, x, y, panel_width, panel_height, 1, 2);
+    }
+}

@@ -1,0 +1,136 @@
+// The second page of the field's menu: saving, loading, options, help, and what the player has done so far.
+#include "core/store.h"
+#include "core/text.h"
+#include "data/field_menu.h"
+#include "input/input.h"
+#include "menu/menu.h"
+#include "menu/top_menu.h"
+#include "party/party.h"
+#include "render/render.h"
+#include "save/save.h"
+#include "sound/sound.h"
+
+namespace {
+
+constexpr int confirm_sound = 27, brown = 0x450E09;
+
+void menu_jyouhou_ctrl(gameSystem&) {} // it is only looked at
+
+long JouhouDataGet(const gameSystem& game, const PlayRecord& record)
+{
+    const auto& words = game.scr_hensu;
+    switch (record.width) {
+    case 1: return sint_get(words, record.word);
+    case 2: return words[record.word] + 1;
+    case 3: return slong_get(words, record.word);
+    default: return words[record.word];
+    }
+}
+
+void menu_jyouhou_draw(gameSystem& game)
+{
+    window_draw(game, 8, 11, 950, 512, 4, 1, 0, 50);
+    window_draw(game, 5, 8, 950, 512, 4, 1, 100, 100);
+    draw_win_line(game, 65, 74, 820, 100);
+    draw_win_line(game, 65, 472, 820, 100);
+    __setColor(game, brown);
+    game.font_size = 23;
+    drawString_sub(game, u"－　プレイ情報　－", 480, 38, 1);
+    game.font_size = 19;
+    int y = 94;
+    for (const PlayRecord& record : jyouhouHensuuTbl) {
+        drawString_sub(game, record.name, 130, y, 0);
+        _drawStringRight(game, number_text(JouhouDataGet(game, record)), 822, y);
+        draw_win_line(game, 126, y + 22, 708, 100);
+        y += 30;
+    }
+}
+
+void menu_jyouhou_ret(gameSystem& game)
+{
+    game.systemMenuDrawFlg = true;
+    game.sub_cock_draw_cancel_flg = 0;
+    kill_menu(game);
+}
+
+void menu_jyouhou_init(gameSystem& game)
+{
+    game.systemMenuDrawFlg = false;
+    game.sub_cock_draw_cancel_flg = 1;
+    add_menu(game, menu_jyouhou_ctrl, menu_jyouhou_draw, menu_jyouhou_ret);
+}
+
+using Open = void (*)(gameSystem&);
+constexpr Open second_page[entries_on_page] = {nullptr,        menu_save_init,  menu_load_init,   menu_option_init,
+                                               menu_help_init, menu_zukan_init, menu_jyouhou_init};
+
+void leave_page(gameSystem& game)
+{
+    set_top_cursor(game, 0);
+    game.sftKeyChg2 = game.selSys = game.selGrp = game.selOpt = 0;
+    game.systemMenuDrawFlg = false;
+    kill_menu(game);
+}
+
+void choose(gameSystem& game, int entry)
+{
+    constexpr int load = 2;
+    game.selSys = game.selNum = entry;
+    if (entry == 0) { // back to the first page
+        leave_page(game);
+        game.pageChgAnimetion = page_steps;
+        game.mnuFlg &= ~menu_open;
+        return snd_req_sub(game, confirm_sound, 1);
+    }
+    if (IsMenuLock(game, entry + entries_on_page)) {
+        if (entry == load) dialog(game, u"セーブデータがありません。");
+        return;
+    }
+    snd_req_sub(game, confirm_sound, 1);
+    game.not_flip_cnt = 1;
+    second_page[entry](game);
+}
+
+void menu_sys_ctrl(gameSystem& game)
+{
+    if (game.pageChgAnimetion > 0) return;
+    if (const int entry = tapped_entry(game); entry >= 0) return choose(game, entry);
+    if (const int character = tapped_member(game); character >= 0) return lead_with(game, character);
+    if (game.joyTrg & _KEY_DIR_SELECT) return choose(game, game.selNum);
+    game.selSys = sel_ctrl(game);
+}
+
+void menu_sys_draw(gameSystem& game)
+{
+    const int a = game.pageChgAnimetion, steps = page_steps - a;
+    for (int i = 0; i < entries_on_page; ++i) {
+        if (a > 0)
+            TopMenuButtonDraw(game, i, static_cast<float>(12 + 4 * steps), static_cast<float>(54 + 78 * i + 2 * steps),
+                              a * 100 / page_steps, a * 100 / page_steps);
+        TopMenuButtonDraw(game, i + entries_on_page, static_cast<float>(12 - 4 * a),
+                          static_cast<float>(54 - 2 * a + 78 * i), steps * 100 / page_steps, 100);
+    }
+    if (a > 0) --game.pageChgAnimetion;
+}
+
+// Back closes the whole menu.
+void menu_sys_ret(gameSystem& game)
+{
+    leave_page(game);
+    top_menu(game).second_page_leaves = true;
+    start_closing(game);
+}
+
+}
+
+void menu_sys_init(gameSystem& game)
+{
+    game.sftKeyChg = 2;
+    game.bk_gamPha = game.gamPha;
+    game.bk_bgm = game.shared_data.bgm_no;
+    game.systemMenuDrawFlg = true;
+    game.sub_cock_draw_cancel_flg = 0;
+    set_top_cursor(game, 0);
+    game.selSys = 0;
+    add_menu(game, menu_sys_ctrl, menu_sys_draw, menu_sys_ret);
+}
