@@ -111,11 +111,10 @@ private:
     {
         static const std::map<std::string, int> codes{{"!=", 246}, {"=", 247},  {"<", 248},     {">", 249},
                                                       {"<=", 250}, {">=", 251}, {"clear", 252}, {"set", 253}};
-        constexpr int chapter = 1;
         for (const Condition& condition : when) {
             if (condition.value > 223) throw std::invalid_argument("lists know flags up to 223 alone");
             image_.byte(codes.at(condition.comparison));
-            if (condition.comparison != "set" && condition.comparison != "clear") image_.byte(chapter);
+            if (condition.comparison != "set" && condition.comparison != "clear") image_.byte(condition.word);
             image_.byte(condition.value);
         }
     }
@@ -230,7 +229,7 @@ private:
     {
         static const std::map<std::string, int> kinds{{">=", 0x200}, {"=", 0x400},      {"<=", 0x800},  {"<", 0x800},
                                                       {">", 0x200},  {"clear", 0x1000}, {"set", 0x2000}};
-        constexpr int chapter = 1, entry_end = 0xA5A5;
+        constexpr int entry_end = 0xA5A5;
         image_.place("map-due-events");
         for (const Scene& scene : script_.scenes) {
             if (scene.place != "entry") continue;
@@ -241,7 +240,7 @@ private:
                     if (kind == kinds.end()) throw std::invalid_argument("a scene on entry cannot test this");
                     const bool flag = condition.comparison == "set" || condition.comparison == "clear";
                     image_.word(kind->second);
-                    image_.word(flag ? condition.value : chapter);
+                    image_.word(flag ? condition.value : condition.word);
                     if (flag) continue;
                     image_.word(condition.value + (condition.comparison == ">") - (condition.comparison == "<"));
                 }

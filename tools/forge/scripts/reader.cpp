@@ -105,13 +105,14 @@ Conditions read_conditions(const std::vector<std::string>& words, std::size_t at
         if (negated) word = next();
         if (word == "flag") {
             conditions.push_back({negated ? "clear" : "set", known(lexicon.flags, next(), "flag")});
-        } else if (word == "chapter" && !negated) {
+        } else if ((word == "chapter" || word == "quest") && !negated) {
+            const int compared = word == "chapter" ? story_word : quest_words + number_of(next()) - first_quest;
             const std::string comparison = next();
             if (std::ranges::find(comparisons, comparison) == comparisons.end())
                 throw std::invalid_argument("\"" + comparison + "\" compares nothing");
-            conditions.push_back({comparison, number_of(next())});
+            conditions.push_back({comparison, number_of(next()), compared});
         } else {
-            throw std::invalid_argument("a condition begins with \"chapter\", \"flag\" or \"not flag\"");
+            throw std::invalid_argument("a condition begins with \"chapter\", \"quest N\", \"flag\" or \"not flag\"");
         }
     }
     return conditions;

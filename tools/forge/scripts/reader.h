@@ -17,9 +17,14 @@ Place find_place(const Places& places, const std::string& where);
 using Numbers = std::map<std::string, int>;
 Numbers read_numbers(const std::string& path);
 
+// The chapter, and how far each quest has come: 0 unknown, then these.
+constexpr int story_word = 1, quest_words = 60, first_quest = 130;
+enum QuestStage { quest_accepted = 10, quest_fulfilled = 20 };
+
 struct Condition {
-    std::string comparison; // of the chapter; "set" and "clear" of a flag
-    int value;              // the chapter, or the flag's number
+    std::string comparison; // of a word of the game; "set" and "clear" of a flag
+    int value;              // what it is compared with, or the flag's number
+    int word = story_word;
 };
 using Conditions = std::vector<Condition>;
 

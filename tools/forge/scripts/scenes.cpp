@@ -10,6 +10,7 @@
 #include <array>
 #include <functional>
 #include <sstream>
+#include <utility>
 
 namespace {
 
@@ -206,6 +207,7 @@ private:
         bytes_ += "\\M" + std::to_string(rows) + "\\S0";
         for (const auto& [text, target] : choices_)
             if (!text.empty()) bytes_ += "%G0%\\P" + message_text(text) + "\\P" + '\0';
+        if (std::exchange(quest_card_, false)) bytes_ += "\\Q";
         bytes_ += "\\C" + std::to_string(std::max(cancel_, 0)) + "\\U";
         for (int i = 0; i < choices_a_page; ++i) {
             const int taken = i < count ? i : cancel_ >= 0 ? cancel_ : count - 1;
@@ -238,7 +240,9 @@ private:
             {"end", 0, 0, &SceneWriter::end_scene},     {"goto", 1, 1, &SceneWriter::go_to},
             {"if", 4, 5, &SceneWriter::jump_if},        {"chapter", 1, 1, &SceneWriter::set_chapter},
             {"flag", 1, 1, &SceneWriter::set_flag},     {"clear", 1, 1, &SceneWriter::clear_flag},
-            {"give", 2, 2, &SceneWriter::give},         {"join", 1, 1, &SceneWriter::join},
+            {"give", 2, 2, &SceneWriter::give},         {"take", 2, 2, &SceneWriter::take_item},
+            {"quest", 1, 1, &SceneWriter::show_quest},  {"accept", 1, 1, &SceneWriter::accept},
+            {"fulfil", 1, 1, &SceneWriter::fulfil},     {"join", 1, 1, &SceneWriter::join},
             {"battle", 1, 1, &SceneWriter::battle},     {"facility", 1, 1, &SceneWriter::open_facility},
             {"shop", 2, 2, &SceneWriter::shop},         {"inn", 3, 3, &SceneWriter::inn},
             {"rest", 0, 0, &SceneWriter::rest},         {"save-point", 0, 0, &SceneWriter::save},
@@ -282,10 +286,14 @@ private:
         close_page();
     }
 
+    // The chapter is a quest of the memo, too: the one before it is done.
     void set_chapter(const Words& words)
     {
-        constexpr int chapter = 1;
-        add_code(call("H", {chapter, number_of(words[1])}));
+        constexpr int story = 1, first_quest = 400, in_progress = 1, done = 2;
+        const int chapter = number_of(words[1]);
+        set_word(story, chapter);
+        if (chapter > 0) add_code(call("F", {first_quest + chapter - 1, done}));
+        add_code(call("F", {first_quest + chapter, in_progress}));
     }
     void set_flag(const Words& words) { add_code(call("U", {known(stage_.lexicon.flags, words[1], "flag")})); }
     void clear_flag(const Words& words) { add_code(call("D", {known(stage_.lexicon.flags, words[1], "flag")})); }
@@ -301,6 +309,29 @@ private:
                   shift_jis(utf8(row(item_nam_tbl, item))) + code("C0") + shift_jis(amount + "を手に入れた！") + "\\K";
         ended_ = false;
     }
+    void take_item(const Words& words)
+    {
+        const auto [group, index] = item_place(item_number(words[1]));
+        add_code(call("I", {group, index, number_of(words[2])}));
+    }
+
+    // The next choice shows the quest's card.
+    void show_quest(const Words& words)
+    {
+        constexpr int shown = 249;
+        set_word(shown, number_of(words[1]) + 1);
+        close_page();
+        quest_card_ = true;
+    }
+    static int quest_word(const Words& words) { return quest_words + number_of(words[1]) - first_quest; }
+    void accept(const Words& words)
+    {
+        constexpr int quest_states = 400, in_progress = 1;
+        set_word(quest_word(words), quest_accepted);
+        add_code(call("F", {quest_states + number_of(words[1]), in_progress}));
+    }
+    void fulfil(const Words& words) { set_word(quest_word(words), quest_fulfilled); }
+
     // Whoever joins walks behind the leader from now on.
     void join(const Words& words)
     {
@@ -508,7 +539,7 @@ private:
     int& next_label_;
     std::string bytes_, text_, codes_;
     int lines_ = 0, code_count_ = 0, cancel_ = -1;
-    bool ended_ = true;
+    bool ended_ = true, quest_card_ = false;
     std::vector<Choice> choices_;
     std::map<std::string, int> labels_;
     std::map<std::string, bool> placed_;

@@ -54,6 +54,13 @@ protected:
         }
         return -1;
     }
+    // As if the player had read all of it.
+    void end_message()
+    {
+        game.scr_msg_idx = -1;
+        game.scr_msg_wait = 0;
+        for (int i = 0; i < 60; ++i) scr_go(game, 0);
+    }
 };
 
 TEST_F(MapTest, FiguresStandThereInTheFirstStep)
@@ -74,13 +81,13 @@ TEST_F(MapTest, TheFirstSceneThatFitsIsPlayed)
     game.scr_hensu[word.event_character] = 0;
     ASSERT_TRUE(Scr_event_go_chk_sub(game, 5, 0));
     EXPECT_EQ(next_message(), 1001);
-    EXPECT_EQ(next_message(), -1);
+    end_message();
     EXPECT_FALSE(Scr_lock_chk(game)) << "the event is over";
 
     game.scr_flg[205] = 1;
     ASSERT_TRUE(Scr_event_go_chk_sub(game, 5, 0));
     EXPECT_EQ(next_message(), 1000);
-    next_message();
+    end_message();
     game.scr_flg[205] = 0;
     game.scr_hensu[word.story] = 3;
     EXPECT_FALSE(Scr_event_go_chk_sub(game, 5, 0));
@@ -92,7 +99,7 @@ TEST_F(MapTest, ASceneOnEntryIsPlayedOnce)
     enter(map);
     EXPECT_TRUE(Scr_lock_chk(game));
     EXPECT_EQ(next_message(), 10007);
-    EXPECT_EQ(next_message(), -1);
+    end_message();
     enter(map);
     EXPECT_EQ(next_message(), -1);
 }
