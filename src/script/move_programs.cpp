@@ -271,7 +271,7 @@ private:
         } else if (starts(u"PC") || starts(u"PD")) {
             const int x = point.x, y = point.y;
             stand_with(point, starts(u"PC") ? player : event_member(game, 0));
-            point.facing = larger_way(point.x - x, point.y - y, is_figure() ? game.gchr_muki[target] : down);
+            point.facing = larger_way(point.x - x, point.y - y, is_figure() ? game.gchr_muki[target] : int{down});
             joins_somebody = true;
         } else if (starts(u"PO")) {
             stand_with(point, player);
@@ -470,7 +470,7 @@ private:
     {
         if (!middle_x && !middle_y) return point.facing;
         const bool both = middle_x.value_or(false) && middle_y.value_or(false);
-        return both ? game.gchr_muki[std::clamp(game.eve_chr_num, 0, figures - 1)] : by_the_way;
+        return both ? game.gchr_muki[std::clamp(game.eve_chr_num, 0, figures - 1)] : int{by_the_way};
     }
 
     void store_for(int mover)
