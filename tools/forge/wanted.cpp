@@ -7,6 +7,7 @@
 #include "data/map_files.h"
 #include "data/pictures.h"
 #include "data/sounds.h"
+#include "data/travel.h"
 
 #include <fstream>
 
@@ -58,10 +59,37 @@ public:
         file(map_sheet_file(row, MapSheet::attributes) + ".bytes", who);
     }
 
+    // Who comes out of a field stands on its sign on the map of the world.
+    void place_on_the_world(int field, MapCell cell)
+    {
+        constexpr int nowhere = 999;
+        if (cell.x == nowhere) return;
+        for (const Place& place : world_)
+            if (cell.x >= place.x && cell.x < place.x + place.width && cell.y >= place.y &&
+                cell.y < place.y + place.height)
+                return;
+        missing.push_back("a place on the world map at " + std::to_string(cell.x) + ", " + std::to_string(cell.y) +
+                          " for field " + std::to_string(field));
+    }
+
     std::vector<std::string> missing;
 
 private:
+    struct Place {
+        std::string name;
+        int x, y, width, height;
+    };
+    static std::vector<Place> places_of(const fs::path& file)
+    {
+        std::ifstream in(file);
+        std::vector<Place> places;
+        for (Place place; in >> place.name >> place.x >> place.y >> place.width >> place.height;)
+            places.push_back(place);
+        return places;
+    }
+
     const DataSet& set_;
+    const std::vector<Place> world_ = places_of(set_.places.at("w_map.places"));
 };
 
 }
@@ -81,6 +109,8 @@ std::vector<std::string> missing_files(const DataSet& set)
         search.file("mon/" + name + ".glb", who);
         search.file("mon/texture/" + name + 'p' + std::to_string(looks.colour()) + ".png", who);
     }
+    for (int field = 1; field <= int(map_pos_tbl.size()); ++field)
+        search.place_on_the_world(field, map_pos_tbl[field - 1]);
     for (int hero = 0; hero < 4; ++hero) search.file("chr/cha0" + std::to_string(hero) + "0.glb", "the heroes");
     for (int doll = 0; doll < int(hitogataNameTbl.size()); ++doll)
         search.file("hitogata/hitogata" + zero_fill(doll, 2) + ".glb", "the summoned dolls");
