@@ -54,7 +54,7 @@ TEST(ContentBattle, skills_are_what_their_id_range_says)
         const bool passive = skill.type == skill_type::passive;
         if (id < 240) {
             const bool first = id / 6 % 10 == 0;
-            EXPECT_EQ(skill.level, (first ? first_role : other_role)[id % 6]);
+            EXPECT_EQ(skill.level, first ? first_role[id % 6] : other_role[id % 6]);
             EXPECT_EQ(passive, id % 6 == 4 || (id % 6 == 2 && !first));
         } else if (id < 344) {
             EXPECT_TRUE(skill.level >= 1 && skill.level <= 4);
