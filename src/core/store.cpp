@@ -70,14 +70,16 @@ void bdat_set2(ByteStore bytes, int low, int high, int value)
 
 bool sint_bit_get(WordView words, int idx, int len, int bit)
 {
+    if (bit <= 0) return false;
     const int word = (bit - 1) / 16;
-    return bit > 0 && word < len && words[idx + word] >> (bit - 1) % 16 & 1;
+    return word < len && words[idx + word] >> (bit - 1) % 16 & 1;
 }
 
 void sint_bit_set(Words words, int idx, int len, int bit, bool set)
 {
+    if (bit <= 0) return;
     const int word = (bit - 1) / 16, mask = 1 << (bit - 1) % 16;
-    if (bit <= 0 || word >= len) return;
+    if (word >= len) return;
     words[idx + word] = static_cast<short>(set ? words[idx + word] | mask : words[idx + word] & ~mask);
 }
 
@@ -88,7 +90,7 @@ bool byte_bit_get(ByteStoreView bytes, int idx, int len, int bit)
 
 void byte_bit_set(ByteStore bytes, int idx, int len, int bit, bool set)
 {
-    const int mask = 1 << bit % 8;
     if (bit < 0 || bit / 8 >= len) return;
+    const int mask = 1 << bit % 8;
     bytes[idx + bit / 8] = static_cast<sbyte>(set ? bytes[idx + bit / 8] | mask : bytes[idx + bit / 8] & ~mask);
 }

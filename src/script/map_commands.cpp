@@ -56,7 +56,7 @@ void speak(gameSystem& game, const Numbers& n)
     int c = n[0];
     if (c == caller) {
         c = game.wk_scr_gosub_chr;
-    } else if (c >= party) {
+    } else if (c >= party && c < caller) {
         const int place = game.scr_hensu[word.event_leader + c - party];
         c = row_or(game.scr_hensu, word.event_looks + (place == follows_order ? c - party : place));
     }

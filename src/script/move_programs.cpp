@@ -44,8 +44,8 @@ struct Point {
     std::array<int, 2> sound{99, 0}, flag{none, 0}, word{none, 0}, command{};
 };
 
-int pixels(const ReadNumber& n) { return n.value * cell + n.decimals * cell / std::max(n.scale, 1); }
-int fixed(const ReadNumber& n) { return n.value * one + n.decimals * one / std::max(n.scale, 1); }
+int pixels(const ReadNumber& n) { return in_units(n, cell); }
+int fixed(const ReadNumber& n) { return in_units(n, one); }
 
 struct Command {
     std::u16string_view name;

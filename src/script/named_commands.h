@@ -4,6 +4,7 @@
 #include "script/script.h"
 #include "script/texts.h"
 
+#include <algorithm>
 #include <span>
 
 // Numbers that a text leaves out read 0.
@@ -13,7 +14,8 @@ public:
     int operator[](int i) const { return i < command.count ? command.number[i] : 0; }
     int cells(int i) const // in pixels
     {
-        return i < command.count ? command.number[i] * 60 + static_cast<int>(command.fraction[i] * 60) : 0;
+        const int whole = std::clamp((*this)[i], -30000, 30000);
+        return i < command.count ? whole * 60 + static_cast<int>(command.fraction[i] * 60) : 0;
     }
     int count() const { return command.count; }
 

@@ -103,7 +103,7 @@ void flg_hen_rnd_set(gameSystem& game, int type, int place, int range, int exclu
     if (avoid == current)
         avoid = type == 0 ? static_cast<ubyte>(game.scr_flg[at]) : static_cast<std::uint16_t>(game.scr_hensu[at]);
     int drawn = srnd(game) % values;
-    while (drawn == avoid && values > 1) drawn = srnd(game) % values;
+    if (drawn == avoid && values > 1) drawn = (drawn + 1 + srnd(game) % (values - 1)) % values; // any of the others
     if (type == 0)
         game.scr_flg[at] = static_cast<sbyte>(drawn);
     else

@@ -214,7 +214,8 @@ void screen_wipe(GameActor& actor, const TextCode& code)
         } else {
             value = {code.digit(0, 1), code.digit(1, 2), code.digit(3, 2), code.digit(5, 2), code.digit(7, 2)};
         }
-        efe_set(game, value[0], value[1], value[2], value[3], value[4]);
+        constexpr int longest = 3600;
+        efe_set(game, value[0], std::clamp(value[1], 0, longest), value[2], value[3], value[4]);
         if (game.efe_draw_next_bg == colour_of_word) game.efe_draw_next_bg = game.scr_hensu[word.wipe_colour];
         if (game.efe_draw_next_bg == black) game.efe_draw_next_bg = 0;
     } else if (game.efe_draw_flg != 0 && !(game.efe_draw_flg & wipe_ended)) {

@@ -40,7 +40,8 @@ Target read_target(const gameSystem& game, std::u16string_view list, int& at, st
     int label = value[count - 1];
     if (from_word) label = row_or(game.scr_hensu, label);
     if (count < 5) return {game.scr_hensu[word.field], -1, -1, -1, count == 1 ? label : value[0], position};
-    return {value[0], value[1], value[2], value[3], label, position};
+    const auto at_most = [&](int i, int most) { return std::clamp(value[i], -1, most); };
+    return {at_most(0, 255), at_most(1, 299), at_most(2, 229), at_most(3, 3), label, position};
 }
 
 // Conditions of a jump.
@@ -227,7 +228,7 @@ void warp_code(GameActor& actor, const TextCode& code)
             continue;
         }
         const ReadNumber number = str_num_get(list, at + place, u",)", 0);
-        const int pixels = number.value * cell + number.decimals * cell / std::max(number.scale, 1);
+        const int pixels = in_units(number, cell);
         (map ? game.worpMap : sign == u'X' ? game.worpPosX : game.worpPosY) = map ? number.value : pixels;
         if (number.end != u',') break;
         at = number.next;

@@ -58,6 +58,13 @@ Parts number_parts(std::u16string_view text)
 
 }
 
+int in_units(const ReadNumber& number, int unit)
+{
+    constexpr int farthest = 30000;
+    const long whole = std::clamp(number.value, -farthest, farthest);
+    return static_cast<int>(whole * unit + static_cast<long>(number.decimals) * unit / std::max(number.scale, 1));
+}
+
 ReadNumber str_num_get(std::u16string_view text, int at, std::u16string_view ends, int otherwise)
 {
     const int size = static_cast<int>(text.size());

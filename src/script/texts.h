@@ -11,6 +11,7 @@ struct ReadNumber {
     char16_t end;
     int decimals, scale; // 12.05: 5 of 100
 };
+int in_units(const ReadNumber& number, int unit); // 1.5 cells of 60 pixels: 90; never beyond any map
 ReadNumber str_num_get(std::u16string_view text, int at, std::u16string_view ends, int otherwise);
 
 // "name=1,2.5,3": whole parts and fractions.

@@ -143,20 +143,52 @@ TEST_F(MessageTest, PartsReturnToWhereTheyWereCalled)
     EXPECT_EQ(game.scr_msg[0], u"back");
 }
 
+// Codes as texts have them, with numbers that no text should have.
+std::string any_text(int seed)
+{
+    constexpr std::array numbers{"0",   "1",   "3",   "-1",   "7",     "99",         "190",         "201",
+                                 "255", "257", "999", "9999", "70000", "2147483647", "-2147483648", "0xFFFFFFFF",
+                                 "1.5", "'1F", "",    "L",    "D2",    "X255",       "PC"};
+    constexpr std::array names{"SetScaleWH", "EFFECT", "HALF", "CON",    "COF",     "LSET",    "EQU_SET", "ROLE_SET",
+                               "VCHAR",      "FUKI",   "MCKL", "PTRST",  "ICH",     "B_OFF",   "CSET",    "FRND",
+                               "HRND",       "PSAV",   "MBIT", "CSTC",   "MBITCLR", "S_SOUBI", "FEQ",     "HBIT",
+                               "IEQ2",       "SKLCHK", "ROLE", "SH_MSG", "YDPLT"};
+    constexpr std::string_view letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz@~",
+                               escapes = "BCEFKkMNPQRSTUWx0", joints = ",,,,&:#=+.";
+    std::mt19937 random(static_cast<unsigned>(seed));
+    const auto any = [&](const auto& list) { return list[random() % list.size()]; };
+    std::string text;
+    for (int i = 0; i < 8; ++i) {
+        const auto kind = random() % 8;
+        if (kind < 2) {
+            text += std::string("\\") + any(escapes) + any(numbers);
+        } else if (kind == 2) {
+            text += std::string(1, any(joints)) + "|a(";
+        } else {
+            text += std::string("%") + any(letters) + (random() % 3 ? "" : any(numbers)) + '(';
+            if (random() % 2) text += std::string(any(names)) + '=';
+            for (int k = 0; k < 6; ++k) text += std::string(any(numbers)) + any(joints);
+            text += "3)%";
+        }
+    }
+    return text;
+}
+
 TEST_F(MessageTest, NoTextStopsTheGame)
 {
     say("\\5|%Z(5)%\\K%J(5)%\\K"); // leads to itself
     steps(100);
 
-    std::mt19937 random(7);
-    const std::string signs =
-        "%%%%\\\\\\|ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789(),=+-.'#&:@~()%";
-    for (int i = 0; i < 3000; ++i) {
-        std::string text;
-        for (int k = 0; k < 120; ++k) text += signs[random() % signs.size()];
-        say(text + "\\E");
+    for (int seed = 0; seed < 4000; ++seed) {
+        say(any_text(seed) + "\\E");
         for (int k = 0; k < 12 && is_open(); ++k) step(k % 3 ? 0 : confirm);
-        game.wk_scr_gosub_cnt = -1;
+        // The next one starts in peace.
+        game.wk_scr_gosub_cnt = game.move_aft_eve = -1;
+        game.gamPha = game.mes_worp_flg = game.msg_jmp_flg = game.scr_msg_wait_time = 0;
+        game.efe_draw_flg = game.efe_fade_draw_flg = game.tefe_lock_cnt = game.move_chr_cnt = game.fairy_end_flg = 0;
+        game.MoveChr.fill(-1);
+        game.msg_if_jyoken = -1;
+        game.scr_hensu[word.facility] = game.rireki_disp_flg = 0;
     }
 }
 
