@@ -2,7 +2,9 @@
 #include "drawing_fixture.h"
 #include "input/input.h"
 #include "menu/menu.h"
+#include "script/messages.h"
 
+#include <algorithm>
 #include <atomic>
 #include <cstdlib>
 #include <fstream>
@@ -84,6 +86,28 @@ TEST_F(Heap, warm_drawing_asks_for_no_memory)
         {"the cell of an item", [&] { item_icon_draw(game, 500, 100, 100, 100, 42); }},
     };
     for (const auto& [name, screen] : screens) EXPECT_EQ(allocations_of(screen), 0) << name;
+}
+
+TEST_F(Heap, a_page_of_a_message_asks_for_no_memory)
+{
+    for (int i = 1; i < 128; ++i) game.uni[i] = static_cast<char16_t>(i);
+    game.font_size = game.old_font_size = 23;
+    std::string text = "\xFF\xFC\x01%N001%%F(410,1)%Good morning to you all|and a second line|%C2%of three\\E";
+    std::ranges::replace(text, '|', '\0');
+    std::ranges::copy(text, game.scr_data.begin());
+    scr_init(game, 0, static_cast<int>(text.size()));
+    game.scr_msg_idx = 3;
+    game.old_scr_msg_wait = 0;
+    const auto page = [&] {
+        message_step(game);
+        scr_msg_code_set(game);
+        scr_msg_draw(game);
+        scr_name_draw(game);
+        game.not_flip_cnt = 0;
+    };
+    for (int i = 0; i < 300; ++i) allocations_of(page); // until it stands there, and is recorded
+    ASSERT_EQ(game.scr_msg_wait, waits_for_key);
+    EXPECT_EQ(allocations_of(page), 0);
 }
 
 #endif
