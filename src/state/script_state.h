@@ -30,8 +30,6 @@ struct ScriptState {
     Array<short, 200> tefe_lock_tbl;
     Array<short, 30, 9> top_msg_tbl;
     Array<std::u16string, 30> top_msg;
-    Array<int, 20> msg_num;
-    Array<float, 20> msg_numF;
     Array<int, 2> msg_if_jmp_map, msg_if_jmp_lavel, msg_if_jmp_x, msg_if_jmp_y, msg_if_jmp_muki;
     Array<short, 2> msg_if_jmp_lavel_adr;
     Array<std::u16string, 580> menu_one_page_data;
@@ -56,16 +54,7 @@ struct ScriptState {
     Array<float, 32, 25> move_scaleW, move_scaleH;
     Array<sbyte, 32, 25, 7> move_efe_para;
     Array<sbyte, 32, 25, 2> move_snd_para;
-    Array<short, 32, 25, 1, 2> move_fset_para, move_hset_para, move_cmd_para, wk_move_pos_x, wk_move_pos_y, wk_move_spd,
-        wk_move_wait, wk_move_muki, wk_move_jmp, wk_gchr_muki_cnt, wk_move_pyon_cnt, wk_move_pyon_wait, wk_move_flg_set,
-        wk_move_flg_clr, wk_move_pyon_rot, wk_move_pru_cnt, wk_move_ang, wk_move_ang_cnt, wk_move_alpha,
-        wk_move_alpha_time, wk_move_pyon_rot_frame, wk_move_draw_ofx, wk_move_draw_ofy, wk_move_blend_add,
-        wk_move_blend_add_cnt, wk_move_blend_add_time, wk_move_pos_z, wk_move_zspd, wk_gchr_scaleW, wk_gchr_scaleH,
-        wk_gchr_scale_time, wk_move_height, wk_move_kubifuri_cnt, wk_move_kubifuri_wait, wk_move_kubifuri_img,
-        wk_move_ptn_num, wk_move_ptn_spd, wk_move_fset_para, wk_move_hset_para;
-    Array<short, 25, 7> wk_move_efe_para;
-    Array<short, 25, 2> wk_move_snd_para;
-    Array<short, 25, 1, 2> wk_move_cmd_para;
+    Array<short, 32, 25, 1, 2> move_fset_para, move_hset_para, move_cmd_para;
 
     int scr_msg_wait; // what the message waits for: 0 none, 2 a choice
     int scr_move_set;
@@ -96,7 +85,7 @@ struct ScriptState {
     int chr_mov_idx, itemNumTbxTblMax, m_ViewIdx, m_ViewMoveX, m_ViewMoveY, makWorpCnt, map_msg_eve, mes_worp_flg,
         msg_jmp_flg, msg_null_flg, old_scr_msg_wait, ret_cnt, scr_idx, scr_idxw, scr_msg_cnt_max, scr_msg_draw_chk,
         scr_msg_draw_cnt, scr_msg_idx_mem, scr_msg_put_cnt, scr_msg_wait_mode, scr_msg_wait_time, scr_now_chk_msg,
-        scr_work32, set_par_flg, str_num_idx;
+        scr_work32, set_par_flg;
     sbyte chr_mov_ply, scr_msg_shop_msg_flg, scr_unprotect_flg;
     ubyte chr_mov_num;
     bool isGetItemTbox, mov_next_chk;
@@ -109,7 +98,7 @@ struct ScriptState {
     Array<std::vector<std::vector<short>>, 50> eve_field_map_tbl; // a map's events and their conditions
     Array<int, 32> itemNumTbxTbl;                                 // what its treasure events hold
     int m_MapInEveTyp;                                            // how the map was entered
-    short makFlgCnt, name_win_cod, scr_keep_msg_idx2, sel_idx, str_end_cod, uin_cnt_max, uin_sindo;
+    short makFlgCnt, name_win_cod, scr_keep_msg_idx2, sel_idx, uin_cnt_max, uin_sindo;
     sbyte yad_plate_flg;
 
     // Labels and what the machine goes on with at the next step.
