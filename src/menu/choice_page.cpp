@@ -60,7 +60,7 @@ void menu_select_draw(gameSystem& game)
     const MenuChoice& choice = choice_of(game);
     window_draw(game, main.x + 3, main.y + 3, main.width, main.height, 4, 1, 0, 50);
     window_draw(game, main.x, main.y, main.width, main.height, 4, 1, 100, 100);
-    window_draw(game, help.x, help.y, help.width, help.height, 0x4000, 1, 100, 100);
+    window_draw(game, main.x + help.x, main.y + help.y, help.width, help.height, 0x4000, 1, 100, 100);
     __setColor(game, 0xFFFFFF);
     for (int i = 0; i < 2; ++i) drawString_sub(game, choice.help[i], 480, main.y + 14 + 25 * i, 5);
     draw_win_line(game, main.x + 40, main.y + 65, 790, 100);
@@ -78,6 +78,15 @@ void menu_select_ret(gameSystem& game)
 
 }
 
+void return_to_choices(gameSystem& game)
+{
+    game.selNum = top_menu(game).button;
+    game.selLoopMode = 0;
+    game.selVec = game.selXlen = 1;
+    game.selMax = static_cast<int>(choice_of(game).buttons.size());
+    game.sub_cock_draw_cancel_flg = 1;
+}
+
 void menu_select_init(gameSystem& game)
 {
     const auto choice = std::ranges::find(menu_choices, game.selMnu, &MenuChoice::entry);
@@ -87,8 +96,6 @@ void menu_select_init(gameSystem& game)
     game.sftKeyChg2 = 0;
     game.player_max = player_num_get(game);
     game.sub_cock_draw_cancel_flg = 1;
-    game.selNum = game.selLoopMode = 0;
-    game.selVec = game.selXlen = 1;
-    game.selMax = static_cast<int>(choice_of(game).buttons.size());
+    return_to_choices(game);
     add_menu(game, menu_select_ctrl, menu_select_draw, menu_select_ret);
 }

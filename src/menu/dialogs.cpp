@@ -50,9 +50,17 @@ void draw_line(gameSystem& game, std::u16string_view text, int y, int icon, int 
     drawString_sub(game, text, left + 30, y, mode & ~1);
 }
 
+void draw_behind(gameSystem& game)
+{
+    if (game.gamPha != field_phase) return;
+    if (!(game.mnuFlg & top_menu_shown)) return paint_scr(game);
+    TopMenuDraw(game, 0, game.mnuFlg);
+    if (game.mnuFlg & menu_open) menu_exec(game, menu_draw);
+}
+
 void draw_notice(gameSystem& game)
 {
-    if (game.gamPha == field_phase) paint_scr(game);
+    draw_behind(game);
     draw_band(game, 32);
     draw_arrow(game);
     request_whole_screen(game, tap_key);

@@ -2,14 +2,9 @@
 #include "menu/menu.h"
 
 void sys_dialog_ctrl_init(gameSystem&) {}
-void menu_item_init(gameSystem&) {}
 void menu_memo_init(gameSystem&) {}
-void menu_narabi_init(gameSystem&) {}
 void menu_tactics_init(gameSystem&) {}
 void menu_stat_skill_init(gameSystem&) {}
 void menu_role_init(gameSystem&) {}
 void menu_shinjuu_soubi_init(gameSystem&) {}
-void menu_soubi_init(gameSystem&) {}
-void menu_custom_init(gameSystem&) {}
-void menu_stat_init(gameSystem&) {}
 void menu_zukan_init(gameSystem&) {}

@@ -25,27 +25,6 @@ void menuTopObjRelease(gameSystem& game)
     game.menuOpenFlg = game.menuBupLoadFlg = false;
 }
 
-void close(gameSystem& game)
-{
-    game.map_rewrite_flg = 1;
-    game.mnuFlg = 0;
-    game.shared_data.key_spr_not_draw = 0;
-    game.cptDrw &= ~top_menu_shown;
-    game.scr_hensu[word.screen_open] = 0;
-    game.joyTrg &= ~long{_KEY_DIR_SOFT1};
-    MenuActTimeClear(game);
-    top_menu(game).second_page_leaves = false;
-    if (game.gamPha == phase_field) {
-        kill_menu_ret_all(game);
-        menuTopObjRelease(game);
-        MapBloomOn(game);
-        game.ply_next_pos_wait = 5;
-        if (game.menu_open_flg) hard_key_init(game, 18, 1, 2, 0, 0);
-    }
-    game.sftKeyChg = 1;
-    game.sftKeyChg2 = 4;
-}
-
 // Opening: the background comes, then the buttons. Closing: the other way round.
 void animate(gameSystem& game)
 {
@@ -60,7 +39,7 @@ void animate(gameSystem& game)
     MenuActTimeCtrl(game);
     if (!MenuActTimeEndChk(game)) return;
     if (game.menuBackFadeTime < 0) ++game.menuBackFadeTime;
-    if (game.menuBackFadeTime == 0) close(game);
+    if (game.menuBackFadeTime == 0) close_top_menu(game);
 }
 
 void forget_last_screen(gameSystem& game)
@@ -123,6 +102,27 @@ void set_top_cursor(gameSystem& game, int at)
     game.selVec = 0;
     game.selMax = entries_on_page;
     game.selXlen = game.selLoopMode = 1;
+}
+
+void close_top_menu(gameSystem& game)
+{
+    game.map_rewrite_flg = 1;
+    game.mnuFlg = 0;
+    game.shared_data.key_spr_not_draw = 0;
+    game.cptDrw &= ~top_menu_shown;
+    game.scr_hensu[word.screen_open] = 0;
+    game.joyTrg &= ~long{_KEY_DIR_SOFT1};
+    MenuActTimeClear(game);
+    top_menu(game).second_page_leaves = false;
+    if (game.gamPha == phase_field) {
+        kill_menu_ret_all(game);
+        menuTopObjRelease(game);
+        MapBloomOn(game);
+        game.ply_next_pos_wait = 5;
+        if (game.menu_open_flg) hard_key_init(game, 18, 1, 2, 0, 0);
+    }
+    game.sftKeyChg = 1;
+    game.sftKeyChg2 = 4;
 }
 
 void start_closing(gameSystem& game)

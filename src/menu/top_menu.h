@@ -14,9 +14,11 @@ TopMenu& top_menu(gameSystem& game);
 bool IsMenuLock(const gameSystem& game, int entry); // of both pages
 void set_top_cursor(gameSystem& game, int at);
 void start_closing(gameSystem& game);
+void close_top_menu(gameSystem& game); // at once
 void lead_with(gameSystem& game, int character);
 int tapped_entry(const gameSystem& game);  // of a page, -1 none
 int tapped_member(const gameSystem& game); // the character of a panel, -1 none
 void TopMenuButtonDraw(gameSystem& game, int entry, float x, float y, int alpha, int brightness);
 void menu_sys_init(gameSystem& game);
 void menu_select_init(gameSystem& game);
+void return_to_choices(gameSystem& game); // a screen behind them closes

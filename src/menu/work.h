@@ -2,6 +2,7 @@
 #pragma once
 
 #include "menu/help.h"
+#include "menu/item_use.h"
 #include "menu/options.h"
 #include "menu/top_menu.h"
 
@@ -14,6 +15,7 @@ struct MenuWork {
     OptionsScreen options;
     HelpScreen help;
     TopMenu top;
+    ItemUse use;
 };
 
 MenuWork& menu_work(gameSystem& game);

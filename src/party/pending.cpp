@@ -6,4 +6,3 @@ void takara_draw(gameSystem&) {}
 void menu_shop_ctrl(gameSystem& game) { game.scr_hensu[word.shop_open_mode] = 0; }
 void menu_shop_draw(gameSystem&) {}
 void shouka_draw(gameSystem&) {}
-void item_use_windows_draw(gameSystem&) {}

@@ -1,6 +1,7 @@
 #include "app/new_game.h"
 #include "data/items.h"
 #include "input/input.h"
+#include "menu/item_use.h"
 #include "menu/menu.h"
 #include "party/party.h"
 #include "party_fixture.h"
@@ -137,4 +138,26 @@ TEST(NewGame, one_hero_sets_out_and_three_are_ready)
     }
     EXPECT_EQ(get_have_item_num(game, 477, 0), 1) << "found in an earlier game";
     EXPECT_EQ(game.scr_hensu[word.event_due], 9999);
+}
+
+using ItemUseTest = PartyTest;
+
+// A seed is not wasted on a stat that cannot grow, and says by how much it grew in all.
+TEST_F(ItemUseTest, all_seeds_at_once_stop_where_the_stat_ends)
+{
+    constexpr int seed_of_str = 36, str = 2, hero = 0;
+    join({hero});
+    game.scr_hensu[word.hp_low[hero]] = 1;
+    stat_add_set(game, hero, str, 9996 - get_stat(game, hero, str, 2), 0);
+    item_set(game, seed_of_str, 12, 0);
+
+    start_item_use(game, seed_of_str);
+    game.joyTrg = _KEY_DIR_UP; // to all of them
+    step_item_use(game);
+    game.joyTrg = _KEY_DIR_SELECT;
+    step_item_use(game);
+
+    EXPECT_EQ(get_stat(game, hero, str, 2), 9999);
+    EXPECT_EQ(item_get(game, seed_of_str, 0), 9);
+    EXPECT_EQ(game.diaStr, u"ＳＴＲが３アップしました。");
 }

@@ -1,0 +1,166 @@
+// The five things that a member wears, and two buttons that put on the best of what is held.
+#include "data/growth.h"
+#include "data/items.h"
+#include "input/input.h"
+#include "menu/equipment.h"
+#include "menu/item_list.h"
+#include "menu/member_bust.h"
+#include "menu/menu.h"
+#include "menu/top_menu.h"
+#include "party/party.h"
+#include "render/render.h"
+#include "sound/sound.h"
+
+namespace {
+
+constexpr int asks = 0x80000, white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09;
+constexpr int first_best_key = 8, first_page_key = 10, first_answer_key = 12, first_ring_slot = 3;
+enum Page { slots, best };
+
+int rows_of(int page) { return page == slots ? worn_slots : 2; }
+
+void turn_to(gameSystem& game, int page)
+{
+    game.selOpt = page;
+    game.selNum = rows_of(page); // the buttons of the pages
+    game.selMax = rows_of(page) + 1;
+    game.selVec = 0;
+    game.selXlen = game.selLoopMode = 1;
+}
+
+void put_on_the_best(gameSystem& game)
+{
+    const bool all = game.selNum == 1;
+    for (int i = 0; i < player_num_get(game) && i < word.formation.length; ++i)
+        if (const int character = game.scr_hensu[word.formation[i]]; character >= 0 && (all || i == game.show_chr))
+            saikyou_soubi_set(game, character);
+    dialog(game, all ? u"全員の装備を最強にしました。"
+                     : get_chr_name(game, shown_member(game)) + u"の装備を最強にしました。");
+}
+
+void step_question(gameSystem& game)
+{
+    if (dialog_ctrl(game, first_answer_key, true, true, false) == Answer::open) return;
+    game.mnuFlg &= ~asks;
+    if (game.selAsk == 1) put_on_the_best(game);
+    game.selAsk = 0;
+}
+
+void confirm(gameSystem& game)
+{
+    if (game.selNum == rows_of(game.selOpt)) return;
+    snd_req_sub(game, 27, 1);
+    if (game.selOpt == slots) {
+        game.selEqu = game.selNum;
+        return menu_soubi_sub_init(game);
+    }
+    game.mnuFlg |= asks;
+    game.selAsk = 0;
+    game.dialogAniTime = 5;
+}
+
+void menu_soubi_ctrl(gameSystem& game)
+{
+    if (game.mnuFlg & asks) return step_question(game);
+    if (step_member(game)) return;
+    const int page = game.selOpt, key = get_sc_key_idx(game.joyOldOffTrg);
+    const bool at_pages = game.selNum == rows_of(page);
+    if (key == first_page_key + !page || (at_pages && game.joyTrg & (_KEY_DIR_LEFT | _KEY_DIR_RIGHT))) {
+        snd_req_sub(game, 26, 1);
+        return turn_to(game, !page);
+    }
+    const int row = page == slots ? key : key - first_best_key;
+    if (row >= 0 && row < rows_of(page)) {
+        game.selNum = row;
+        return confirm(game);
+    }
+    if (game.joyTrg & _KEY_DIR_SELECT) return confirm(game);
+    sel_ctrl(game);
+}
+
+int worn_item(const gameSystem& game, int slot) { return game.scr_hensu[word.worn[slot][shown_member(game)]]; }
+
+void draw_worn(gameSystem& game, int slot, int item, int x, int y, int colour)
+{
+    constexpr int empty_icons[] = {767, 784, 785, 786, 786}, places[] = {180, 210, 215};
+    item_icon_draw(game, item < 0 ? empty_icons[slot] : get_item_icon(item), x + 14, y + 13, 100, -1);
+    __setColor(game, colour);
+    const bool ring = slot >= first_ring_slot;
+    if (item < 0 || ring)
+        return item_name_draw(game, item < 0 ? u"未装備" : GetItemName(item), x + 82, y + 28, 274, 100);
+    item_name_draw(game, u"", x + 82, y + 13, 274, 100);
+    const int character = shown_member(game), place = places[slot] + character;
+    (slot == 0 ? wep_name_draw : amr_name_draw)(game, place, x + 94, y + 17, 1, 4);
+    item_atk_draw(game, slot == 0 ? GetItemATK(item) : GetItemDEF(item),
+                  slot == 0 ? get_have_wep_atk(game, place, 2) : get_have_amr_def(game, place, 2), x + 82, y + 49, 100,
+                  slot != 0);
+}
+
+void draw_slots(gameSystem& game, bool with_keys)
+{
+    constexpr int x = 124, width = 370, height = 84;
+    for (int slot = 0; slot < worn_slots; ++slot) {
+        const int y = 22 + 90 * slot, sunk = IsKeyOshikomi(game, KEY_DIR_0 + slot) ? 3 : 0;
+        const bool cursor = IsKeyPad(game) && game.selNum == slot;
+        window_draw(game, x + 3, y + 3, width, height, 0x800, 1, 0, 50);
+        window_draw(game, x + sunk, y + sunk, width, height, cursor ? 0x800800 : 0x800, 1, 100, 100);
+        draw_worn(game, slot, worn_item(game, slot), x + sunk, y + sunk, cursor ? yellow : white);
+        if (with_keys) sys_key_req(game, KEY_DIR_0 + slot, x, y, width, height, 1, 2);
+    }
+}
+
+void draw_best(gameSystem& game, bool with_keys)
+{
+    const std::u16string texts[] = {get_chr_name(game, shown_member(game)) + u"最強装備", u"全員最強装備"};
+    for (const int y : {106, 353}) draw_ptn_sub(game, 948, 136, y, 100, 100, 0);
+    for (int i = 0; i < 2; ++i)
+        draw_ptn_key_sub(game, texts[i], 160, 184 + 80 * i, 300, 36, with_keys ? KEY_DIR_0 + first_best_key + i : 0, i,
+                         game.selNum, 0, 0, 0, 1, 0);
+}
+
+void menu_soubi_draw(gameSystem& game)
+{
+    const bool with_keys = !(game.mnuFlg & asks) && !game.dialogFlg;
+    draw_member_bust(game);
+    draw_member_faces(game, with_keys);
+    window_draw(game, 93, 11, 440, 520, 4, 1, 0, 50);
+    window_draw(game, 90, 8, 440, 520, 4, 1, 100, 100);
+    game.huti_col = game.shadow_col = 0;
+    game.huti_alpha = game.shadow_alpha = 255;
+    game.selOpt == slots ? draw_slots(game, with_keys) : draw_best(game, with_keys);
+    draw_win_line(game, 120, 470, 380, 100);
+    constexpr std::u16string_view pages[] = {u"装備変更", u"最強装備"};
+    const bool cursor = IsKeyPad(game) && game.selNum == rows_of(game.selOpt);
+    for (int i = 0; i < 2; ++i)
+        draw_list_tab(game, pages[i], 230 + 160 * i, i == game.selOpt, cursor,
+                      with_keys ? KEY_DIR_0 + first_page_key + i : 0);
+    window_draw(game, 133, 533, 360, 94, 32, 1, 0, 50);
+    window_draw(game, 130, 530, 360, 94, 32, 1, 100, 100);
+    soubi_param_draw(game, 130, 530, 245, std::nullopt);
+    if (game.mnuFlg & asks) sel_dialog_draw(game, 13 + game.selNum, first_answer_key);
+}
+
+void menu_soubi_ret(gameSystem& game)
+{
+    if (game.mnuFlg & asks) {
+        game.mnuFlg &= ~asks;
+        return;
+    }
+    release_member_bust(game);
+    game.selOpt = game.selEqu = game.selNum = 0;
+    game.not_flip_cnt = 1;
+    return_to_choices(game);
+    kill_menu(game);
+}
+
+}
+
+void menu_soubi_init(gameSystem& game)
+{
+    game.sftKeyChg = 2;
+    game.sftKeyChg2 = game.selEqu = game.selAsk = 0;
+    show_member(game, 0);
+    turn_to(game, slots);
+    game.selNum = 0;
+    add_menu(game, menu_soubi_ctrl, menu_soubi_draw, menu_soubi_ret);
+}

@@ -1,0 +1,236 @@
+#include "menu/item_list.h"
+
+#include "core/table.h"
+#include "data/items.h"
+#include "extras/extras.h"
+#include "input/input.h"
+#include "menu/menu.h"
+#include "party/party.h"
+#include "render/render.h"
+#include "sound/sound.h"
+
+#include <cstdlib>
+
+namespace {
+
+constexpr int left = 99, top = 86, width = 370, height = 84, pitch_x = 392, pitch_y = 90, page_width = 960;
+constexpr int frame = 0x800, lit_frame = 0x800800, inset = 0x100000;
+constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, grey = 0xA0A0A0;
+constexpr int first_ring_slot = 3;
+
+struct Thing {
+    int item;
+    int place = -1; // in the list of pieces
+    bool taken_off = false;
+};
+
+bool is_weapon(int item) { return item_category(item) == 1; }
+bool is_piece(int item) { return item >= 75 && item < 210; }
+
+Thing thing_to_wear(const gameSystem& game, int entry)
+{
+    constexpr int worn_places[] = {180, 210, 215};
+    const int slot = game.selEqu;
+    if (entry == take_off)
+        return {game.nowSoubiIdx, slot < first_ring_slot ? worn_places[slot] + shown_member(game) : -1, true};
+    if (slot >= first_ring_slot) return {entry};
+    return {slot == 0 ? GetWeaponItemID(game, entry) : GetArmorItemID(game, entry), entry};
+}
+
+Thing thing_at(const gameSystem& game, CellKind kind, int i)
+{
+    const int entry = game.have_item_list[i];
+    if (kind == CellKind::to_wear) return thing_to_wear(game, entry);
+    if (kind == CellKind::favourite)
+        return {game.genCnt == 0 ? GetWeaponItemID(game, entry) : GetArmorItemID(game, entry), entry};
+    return {entry, kind == CellKind::thing ? -1 : game.shop_item_list[i]};
+}
+
+bool is_useless_now(gameSystem& game, int item)
+{
+    const Item& data = item_data(item);
+    if (item_category(item) != 0) return false;
+    constexpr int gauge_known = 135;
+    return !(data.kind & item_kind::menu_use) ||
+           (data.effect == item_use::fill_divine &&
+            (game.scr_hensu[word.story] < gauge_known || game.scr_hensu[word.divine_gauge] == 100)) ||
+           (data.effect == item_use::sure_drops && drop_item_use_time_chk(game));
+}
+
+std::u16string_view taking_off(int slot)
+{
+    constexpr std::u16string_view texts[] = {u"装備中の武器を外す", u"装備中の防具(胴)を外す",
+                                             u"装備中の防具(頭)を外す", u"装備中の装飾品を外す",
+                                             u"装備中の装飾品を外す"};
+    return row(texts, slot);
+}
+
+void draw_piece(gameSystem& game, const Thing& thing, int x, int y, int shade)
+{
+    const bool weapon = is_weapon(thing.item);
+    window_draw(game, x + 82, y + 13, 274, 28, inset, 1, shade, 100);
+    if (thing.taken_off)
+        drawString_sub(game, taking_off(game.selEqu), x + 94, y + 17, 4);
+    else
+        (weapon ? wep_name_draw : amr_name_draw)(game, thing.place, x + 94, y + 17, 1, 4);
+    const int base = weapon ? GetItemATK(thing.item) : GetItemDEF(thing.item);
+    const int more = weapon ? get_have_wep_atk(game, thing.place, 2) : get_have_amr_def(game, thing.place, 2);
+    item_atk_draw(game, base, more, x + 82, y + 49, shade, !weapon);
+    game.font_size = 19;
+}
+
+// Pieces may be marked to be thrown away, but not favourites.
+void draw_mark(gameSystem& game, CellKind kind, const Thing& thing, int i, int x, int y)
+{
+    constexpr int favourite = 699, no_favourite = 698, marked = 922, unmarked = 923;
+    const bool weapon = is_weapon(thing.item);
+    const int record = weapon ? GetWeaponParamIdx(game, thing.place) : GetArmorParamIdx(game, thing.place);
+    if ((weapon ? get_wep_param : get_amr_param)(game, record, piece_field::favourite))
+        draw_ptn_sub(game, favourite, x + 334, y + 48, 100, 100, 0);
+    else if (kind == CellKind::favourite)
+        draw_ptn_sub(game, no_favourite, x + 330, y + 45, 100, 100, 0);
+    else
+        draw_ptn_sub(game, game.shop_price_list[i] ? marked : unmarked, x + 335, y + 50, 100, 100, 0);
+}
+
+void draw_thing(gameSystem& game, CellKind kind, int i, int x, int y, int shade)
+{
+    const Thing thing = thing_at(game, kind, i);
+    const bool piece = is_piece(thing.item);
+    const int count = piece || thing.taken_off ? -1 : item_get(game, thing.item, 0);
+    const int colour = game.shared_data.now_col;
+    item_icon_draw(game, get_item_icon(thing.item), x + 14, y + 13, shade, count);
+    __setColor(game, colour);
+    if (piece) {
+        draw_piece(game, thing, x, y, shade);
+        if (kind != CellKind::to_wear) draw_mark(game, kind, thing, i, x, y);
+    } else {
+        item_name_draw(game, thing.taken_off ? taking_off(game.selEqu) : GetItemName(thing.item), x + 82, y + 28, 274,
+                       shade);
+    }
+}
+
+void draw_page(gameSystem& game, CellKind kind, CellCursor cursor, bool with_keys, int first, int offset)
+{
+    for (int j = 0; j < cells_on_page; ++j) {
+        const int i = first + j, x = left + offset + pitch_x * (j % cell_columns),
+                  y = top + pitch_y * (j / cell_columns);
+        window_draw(game, x + 3, y + 3, width, height, frame, 1, 0, 50);
+        if (i >= game.have_item_list_max) {
+            window_draw(game, x, y, width, height, frame, 1, 50, 100);
+            continue;
+        }
+        const bool at = i == game.itemIdx && cursor != CellCursor::hidden;
+        const bool dim = kind == CellKind::to_wear ? worn_already(game, game.have_item_list[i])
+                                                   : is_useless_now(game, thing_at(game, kind, i).item);
+        const int shade = dim ? 50 : 100, sunk = with_keys && IsKeyOshikomi(game, KEY_DIR_0 + j) ? 3 : 0;
+        window_draw(game, x + sunk, y + sunk, width, height, at && cursor == CellCursor::framed ? lit_frame : frame, 1,
+                    shade, 100);
+        __setColor(game, dim ? grey : at ? yellow : white);
+        draw_thing(game, kind, i, x + sunk, y + sunk, shade);
+        if (with_keys) sys_key_req(game, KEY_DIR_0 + j, x, y, width, height, 1, 2);
+    }
+}
+
+}
+
+int shown_member(const gameSystem& game) { return game.scr_hensu[word.formation[game.show_chr]]; }
+
+void item_list_draw2(gameSystem& game, CellKind kind, CellCursor cursor, bool with_keys)
+{
+    game.huti_col = game.shadow_col = 0;
+    game.huti_alpha = game.shadow_alpha = 255;
+    game.font_size = 19;
+    const int slid = game.menu_pos_add_x;
+    if (slid == 0)
+        return draw_page(game, kind, cursor, with_keys && !game.dialogFlg && game.menu_pos_spd_x == 0, game.itemIdxSta,
+                         0);
+    const int side = slid > 0 ? 1 : -1;
+    const int next = game.menu_flick_jump_idx != -1 ? game.menu_flick_jump_idx : game.itemIdxSta - side * cells_on_page;
+    setClipPush(game);
+    setClip(game, left - 47, top - 6, 856, 368);
+    draw_page(game, kind, CellCursor::hidden, false, game.itemIdxSta, slid);
+    if (next >= 0) draw_page(game, kind, CellCursor::hidden, false, next, slid - side * page_width);
+    setClipPop(game);
+}
+
+void draw_list_window(gameSystem& game)
+{
+    window_draw(game, 48, 11, 870, 520, 4, 1, 0, 50);
+    window_draw(game, 45, 8, 870, 520, 4, 1, 100, 100);
+    window_draw(game, 95, 20, 770, 50, 0x4000, 1, 100, 100);
+    for (const int y : {74, 473}) draw_win_line(game, 67, y, 820, 100);
+    drag_area_set_sub(game, 0, {0, 0, 960, 640});
+    game.huti_col = game.shadow_col = 0;
+    game.huti_alpha = game.shadow_alpha = 255;
+}
+
+void draw_list_tab(gameSystem& game, std::u16string_view label, int x, bool open, bool cursor, int key)
+{
+    window_draw(game, x - 55, 480, 110, 36, open ? cursor ? 0x800040 : 0x4000040 : 0x40, 1, 100, 100);
+    __setColor(game, open && cursor ? yellow : white);
+    game.font_size = 19;
+    drawString_sub(game, label, x, 488, 5);
+    if (key != 0) sys_key_req(game, key, x - 55, 472, 110, 52, 1, 2);
+}
+
+void draw_list_text(gameSystem& game, std::span<const std::u16string> lines)
+{
+    if (game.menu_pos_add_x != 0) return;
+    __setColor(game, white);
+    game.font_size = 17;
+    int y = lines.size() > 1 && !lines[1].empty() ? 24 : 35;
+    for (const std::u16string& line : lines) {
+        drawString_sub(game, line, 480, y, 5);
+        y += 22;
+    }
+}
+
+void draw_list_pages(gameSystem& game, bool with_arrows)
+{
+    page_slot_draw(game, 480, 453, cells_on_page);
+    if (with_arrows && game.menu_pos_spd_x == 0 && game.have_item_list_max > cells_on_page)
+        menu_allow_draw(game, 53, 882, 268 - get_ptn_height(game, 749) / 2);
+}
+
+void start_list(gameSystem& game)
+{
+    game.itemIdx = game.itemIdxSta = 0;
+    game.menu_pos_add_x = game.menu_pos_spd_x = 0;
+    game.menu_flick_jump_idx = game.menu_flick_jump_csr = -1;
+    game.page_window_touch_id = game.page_window_touch_idx = -1;
+}
+
+int tapped_cell(const gameSystem& game)
+{
+    const bool keys_rest = !(game.joyCnt & (DEF_KEY_MOVE | _KEY_DIR_SELECT));
+    const int key = keys_rest && game.menu_pos_spd_x == 0 ? get_sc_key_idx(game.joyOldOffTrg) : -1;
+    const int entry = game.itemIdxSta + key;
+    return key >= 0 && key < cells_on_page && entry < game.have_item_list_max ? entry : -1;
+}
+
+bool chosen_in_list(gameSystem& game)
+{
+    if (game.have_item_list_max == 0) return false;
+    if (game.joyTrg & _KEY_DIR_SELECT) return true;
+    const int entry = tapped_cell(game);
+    if (entry < 0 || entry == game.itemIdx) return entry >= 0;
+    game.itemIdx = entry;
+    snd_req_sub(game, 26, 1);
+    return false;
+}
+
+bool step_list_cursor(gameSystem& game)
+{
+    const int before = game.itemIdx;
+    item_csr_ctrl3(game, cell_rows, game.have_item_list_max, cell_columns, game.itemIdx, game.itemIdxSta);
+    return game.itemIdx != before || game.menu_pos_spd_x != 0 || !(game.joyCnt & (_KEY_DIR_UP | _KEY_DIR_DOWN));
+}
+
+bool worn_already(gameSystem& game, int entry)
+{
+    constexpr int two_at_once = 1;
+    if (game.selEqu < first_ring_slot || entry == take_off || entry == game.nowSoubiIdx) return false;
+    const int nth = hen_tairetu_idx_get(game, shown_member(game), 0);
+    return item_data(entry).effect != two_at_once && chr_soubi_chk(game, nth, entry) > 0;
+}

@@ -1,0 +1,26 @@
+// Things in pages of eight cells: the list on screen with its cursor, in the window that all such lists share.
+#pragma once
+
+#include "state/game.h"
+
+#include <span>
+#include <string>
+#include <string_view>
+
+constexpr int cells_on_page = 8, cell_columns = 2, cell_rows = 4; // their soft keys are the first eight
+
+enum class CellKind { thing, to_wear, weapon, armour, favourite };
+enum class CellCursor { framed, text_only, hidden };
+
+void item_list_draw2(gameSystem& game, CellKind kind, CellCursor cursor, bool with_keys);
+void draw_list_window(gameSystem& game);
+void draw_list_tab(gameSystem& game, std::u16string_view label, int x, bool open, bool cursor, int key); // key 0 none
+void draw_list_text(gameSystem& game, std::span<const std::u16string> lines); // in the window's head
+void draw_list_pages(gameSystem& game, bool with_arrows);
+
+void start_list(gameSystem& game);              // at its beginning, nothing slides
+int tapped_cell(const gameSystem& game);        // its entry, -1 none
+bool chosen_in_list(gameSystem& game);          // confirmed, or tapped again; a first tap moves the cursor there
+bool step_list_cursor(gameSystem& game);        // false when a direction key leads out of the page
+bool worn_already(gameSystem& game, int entry); // a ring of which one member can wear but one
+int shown_member(const gameSystem& game);       // the character that the screen shows

@@ -1,0 +1,97 @@
+// Who a member is: level, stats, and what there is to tell.
+#include "core/store.h"
+#include "core/text.h"
+#include "data/growth.h"
+#include "data/menu_texts.h"
+#include "menu/item_list.h"
+#include "menu/member_bust.h"
+#include "menu/menu.h"
+#include "menu/top_menu.h"
+#include "party/party.h"
+#include "render/render.h"
+#include "script/script.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int brown = 0x450E09;
+
+void menu_stat_ctrl(gameSystem& game) { step_member(game); }
+
+struct Line {
+    std::u16string_view label;
+    std::u16string value;
+    int x, y, right;
+};
+
+void draw_values(gameSystem& game, int character)
+{
+    constexpr int left = 141, middle = 327, left_end = 284, right_end = 470, most_told = 997;
+    const ShownStats stats = shown_stats(game, character);
+    const int level = game.scr_hensu[word.level[character]];
+    const std::u16string next =
+        level > most_told ? u"－" : number_text(sint_get(game.scr_hensu, word.exp[2 * character]));
+    const Line lines[] = {{u"LV", number_text(level + 1), left, 140, left_end},
+                          {u"NEXT", next, middle, 140, right_end},
+                          {u"MAX HP", number_text(stats[0]), 233, 192, 375},
+                          {statStr[1], number_text(stats[1]), left, 218, left_end},
+                          {statStr[2], number_text(stats[2]), middle, 218, right_end},
+                          {statStr[3], number_text(stats[3]), left, 244, left_end},
+                          {statStr[4], number_text(stats[4]), middle, 244, right_end},
+                          {statStr[5], number_text(stats[5]), left, 270, left_end},
+                          {statStr[6], number_text(stats[6]), middle, 270, right_end}};
+    for (const Line& line : lines) {
+        drawString_sub(game, line.label, line.x, line.y, 0);
+        _drawStringRight(game, line.value, line.right, line.y + game.fonty);
+        draw_win_line(game, line.x - 3, line.y + 18, line.right - line.x + 6, 100);
+    }
+}
+
+void draw_person(gameSystem& game, int character)
+{
+    __setColor(game, brown);
+    game.font_size = 23;
+    drawString_sub(game, get_chr_name(game, character), 126, 42, 0);
+    draw_win_line(game, 120, 70, 380, 100);
+    game.font_size = 17;
+    draw_values(game, character);
+    if (character >= static_cast<int>(personal_data.size())) return;
+    const Profile& profile = personal_data[character];
+    for (std::size_t i = 0; i < profile.facts.size(); ++i) {
+        const int y = 325 + 26 * static_cast<int>(i);
+        drawString_sub(game, std::u16string(personal_data_idx[i]) + get_pname_chg(game, profile.facts[i]), 141, y, 0);
+        draw_win_line(game, 138, y + 19, 346, 100);
+    }
+    game.font_size = 14;
+    const std::u16string title = get_pname_chg(game, profile.title);
+    drawString_sub(game, title, 480 - str_getWidth(game, title), 80, 0);
+    game.font_size = 19;
+}
+
+void menu_stat_draw(gameSystem& game)
+{
+    draw_member_bust(game);
+    draw_member_faces(game, !game.dialogFlg);
+    window_draw(game, 93, 11, 440, 520, 4, 1, 0, 50);
+    window_draw(game, 90, 8, 440, 520, 4, 1, 100, 100);
+    draw_person(game, shown_member(game));
+}
+
+void menu_stat_ret(gameSystem& game)
+{
+    release_member_bust(game);
+    game.not_flip_cnt = 1;
+    return_to_choices(game);
+    kill_menu(game);
+}
+
+}
+
+void menu_stat_init(gameSystem& game)
+{
+    game.sftKeyChg = 2;
+    game.sftKeyChg2 = 0;
+    show_member(game, 0);
+    add_menu(game, menu_stat_ctrl, menu_stat_draw, menu_stat_ret);
+}
