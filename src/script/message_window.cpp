@@ -248,7 +248,8 @@ void draw_shopkeeper(gameSystem& game, const Page& page)
     const int kind = game.scr_hensu[word.shop_buy_kind];
     const int column = game.yad_plate_flg != 0 ? 0 : kind == weapons ? 1 : kind == armour ? 2 : 3;
     const auto lines = row_or(shop_sel_msg_tbl, game.scr_hensu[word.shopkeeper]);
-    read_text(game, lines[column], draw_and_act, {page.x, page.question_y});
+    constexpr int dark_ink = 10 << 8; // the window behind it stays bright
+    read_text(game, lines[column], draw_and_act, {page.x, page.question_y, dark_ink});
 }
 
 void draw_lines(gameSystem& game, const Page& page)
