@@ -1,15 +1,16 @@
 #pragma once
 
+#include <algorithm>
 #include <atomic>
 #include <exception>
 #include <thread>
 #include <vector>
 
-// Calls work(0) to work(count - 1) on a few threads, for the other programs work beside this one. Each call must write
-// to its own place. Jobs within jobs stay on their thread; the first failure is thrown again at the end.
+// Calls work(0) to work(count - 1) on as many threads as the machine runs at once. Each call must write to its own
+// place. Jobs within jobs stay on their thread; the first failure is thrown again at the end.
 template <class Work> void in_parallel(std::size_t count, const Work& work)
 {
-    constexpr int thread_count = 4;
+    const unsigned thread_count = std::max(1u, std::thread::hardware_concurrency());
     thread_local bool is_worker = false;
     if (is_worker || count <= 1) {
         for (std::size_t i = 0; i < count; ++i) work(i);

@@ -9,8 +9,11 @@
 #include "views.h"
 #include "world_picture.h"
 
+#include <algorithm>
 #include <fstream>
+#include <future>
 #include <iostream>
+#include <ranges>
 #include <sstream>
 
 namespace fs = std::filesystem;
@@ -35,30 +38,42 @@ void draw_pictures(const fs::path& list, const Painter& paint, const fs::path& o
 }
 
 // Sheets that show whole screens need the patterns of all others.
-void draw_sheets(const fs::path& sources, const Drawings& drawings, const Picture& landscape, const fs::path& output)
+void draw_sheets(const fs::path& sources, const Drawings& drawings, const std::shared_future<Picture>& landscape,
+                 const fs::path& output)
 {
-    std::map<fs::path, Manifest> plain, with_views;
+    using Sheets = std::vector<std::pair<fs::path, Manifest>>;
+    Sheets plain, with_views;
     for (const auto& entry : fs::directory_iterator(sources))
         if (entry.path().extension() == ".sheet") {
             Manifest manifest(entry.path());
-            (manifest.has_views() ? with_views : plain).emplace(entry.path().stem(), std::move(manifest));
+            (manifest.has_views() ? with_views : plain).emplace_back(entry.path().stem(), std::move(manifest));
         }
+    for (Sheets* sheets : {&plain, &with_views})
+        std::ranges::sort(*sheets, {}, [](const auto& sheet) { return sheet.first; });
     const Painter draw = [&](const Entry& entry, int width, int height) {
         return drawings.draw(entry.drawing, width, height, entry.parameters);
     };
-    Patterns patterns;
-    for (const auto& [name, manifest] : plain) write_sheet(manifest, draw, patterns, output / name);
+    const auto write_all = [&](const Sheets& sheets, const Painter& painter) {
+        std::vector<Patterns> parts(sheets.size());
+        in_parallel(sheets.size(), [&](std::size_t i) {
+            parts[i] = write_sheet(sheets[i].second, painter, output / sheets[i].first);
+        });
+        Patterns all;
+        for (Patterns& part : parts | std::views::reverse) all.merge(part); // of two the later sheet's counts
+        return all;
+    };
+    const Patterns patterns = write_all(plain, draw);
 
     const Picture cloth = drawings.draw("menu-ground", 693, 740, {{"shift", "-213"}});
     Picture menu(960, 740);
     lay_over(cloth, 0, 0, menu);
     lay_over(drawings.draw("menu-ground", 693, 740, {{"shift", "-693"}}), 480, 0, menu);
-    const Views views(sources / "views", drawings, patterns, {{"menu", menu}, {"field", landscape}});
+    const Views views(sources / "views", drawings, patterns, {{"menu", menu}, {"field", landscape.get()}});
     const Painter paint = [&](const Entry& entry, int width, int height) {
         return entry.drawing == "view" ? views.paint(entry.parameters.at("of"), width, height)
                                        : draw(entry, width, height);
     };
-    for (const auto& [name, manifest] : with_views) write_sheet(manifest, paint, patterns, output / name);
+    write_all(with_views, paint);
     draw_pictures(sources / "pictures", paint, output);
 }
 
@@ -76,17 +91,26 @@ try {
     const PicturesOfOthers others({arguments + 3, arguments + argument_count});
     const Drawings drawings(sources / "art", palette, others);
 
-    const Picture landscape = mirrored(paint_title_landscape(palette));
-    write_png(landscape, output / "set_003.png");
-    draw_sheets(sources, drawings, landscape, output);
+    // These wait for nobody.
+    const std::shared_future<Picture> landscape = std::async(std::launch::async, [&] {
+        Picture painted = mirrored(paint_title_landscape(palette));
+        write_png(painted, output / "set_003.png");
+        return painted;
+    });
+    std::future<void> apart[] = {
+        std::async(std::launch::async, [&] { write_portraits(sources / "portraits", others, output); }),
+        std::async(std::launch::async,
+                   [&] {
+                       const Picture world = paint_world(sources / "../terrain/maps/w_map.map", palette);
+                       for (const char* name : {"set_026.png", "set_027.png"}) // early and late in the story
+                           write_png(world, output / name);
+                   }),
+        std::async(std::launch::async, [&] { write_font(output / "font"); })};
 
-    write_portraits(sources / "portraits", others, output);
-    const Picture world = paint_world(sources / "../terrain/maps/w_map.map", palette);
-    for (const char* name : {"set_026.png", "set_027.png"}) // early and late in the story
-        write_png(world, output / name);
+    draw_sheets(sources, drawings, landscape, output);
     write_logo_model(drawings, output / "logo_obj.glb");
-    write_font(output / "font");
     write_code_table(output / "sjis");
+    for (std::future<void>& done : apart) done.get();
     for (const char* name : {"LayoutData.toml", "set1_150"}) // the layout of the screens, the date of the data
         fs::copy_file(sources / name, output / name, fs::copy_options::overwrite_existing);
 } catch (const std::exception& error) {

@@ -79,9 +79,8 @@ void write_portrait(const Parts& parts, Place eyes, Place mouth, const std::file
         entry.rows = {pictures[i].height};
         manifest.entries.push_back(std::move(entry));
     }
-    Patterns patterns;
     write_sheet(
-        manifest, [&](const Entry& entry, int, int) { return pictures[entry.first]; }, patterns, output);
+        manifest, [&](const Entry& entry, int, int) { return pictures[entry.first]; }, output);
 }
 
 } // namespace
