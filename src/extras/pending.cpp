@@ -12,12 +12,9 @@ void PanelMissionChk(gameSystem&, int, int) {}
 void PanelMissionInit(gameSystem&) {}
 void PanelMissionCtrl(gameSystem& game) { game.gamPha = game.bk_gamPha; }
 void PanelMissionDraw(gameSystem&) {}
-int get_now_quest(const gameSystem&) { return -1; }
 void quest_clear_reset(gameSystem&) {}
 void day_quest_reset(gameSystem&) {}
 void trophy_data_chk(gameSystem&, int) {}
-bool SubQuestClearCheck(const gameSystem&, int) { return false; }
-bool sub_quest_to_report(const gameSystem&) { return false; }
 bool PanelMissionAllChk(const gameSystem&) { return false; }
 void HosuuCountAdd(gameSystem&) {}
 void menu_arena_draw(gameSystem&) {}

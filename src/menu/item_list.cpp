@@ -165,13 +165,13 @@ void draw_list_window(gameSystem& game)
     game.huti_alpha = game.shadow_alpha = 255;
 }
 
-void draw_list_tab(gameSystem& game, std::u16string_view label, int x, bool open, bool cursor, int key)
+void draw_list_tab(gameSystem& game, std::u16string_view label, int x, bool open, bool cursor, int key, int width)
 {
-    window_draw(game, x - 55, 480, 110, 36, open ? cursor ? 0x800040 : 0x4000040 : 0x40, 1, 100, 100);
+    window_draw(game, x - width / 2, 480, width, 36, open ? cursor ? 0x800040 : 0x4000040 : 0x40, 1, 100, 100);
     __setColor(game, open && cursor ? yellow : white);
     game.font_size = 19;
     drawString_sub(game, label, x, 488, 5);
-    if (key != 0) sys_key_req(game, key, x - 55, 472, 110, 52, 1, 2);
+    if (key != 0) sys_key_req(game, key, x - width / 2, 472, width, 52, 1, 2);
 }
 
 void draw_list_text(gameSystem& game, std::span<const std::u16string> lines)

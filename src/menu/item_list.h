@@ -14,7 +14,8 @@ enum class CellCursor { framed, text_only, hidden };
 
 void item_list_draw2(gameSystem& game, CellKind kind, CellCursor cursor, bool with_keys);
 void draw_list_window(gameSystem& game);
-void draw_list_tab(gameSystem& game, std::u16string_view label, int x, bool open, bool cursor, int key); // key 0 none
+void draw_list_tab(gameSystem& game, std::u16string_view label, int x, bool open, bool cursor, int key,
+                   int width = 110);                                          // key 0 none
 void draw_list_text(gameSystem& game, std::span<const std::u16string> lines); // in the window's head
 void draw_list_pages(gameSystem& game, bool with_arrows);
 

@@ -2,8 +2,6 @@
 #include "menu/menu.h"
 
 void sys_dialog_ctrl_init(gameSystem&) {}
-void menu_memo_init(gameSystem&) {}
-void menu_tactics_init(gameSystem&) {}
 void menu_stat_skill_init(gameSystem&) {}
 void menu_role_init(gameSystem&) {}
 void menu_shinjuu_soubi_init(gameSystem&) {}

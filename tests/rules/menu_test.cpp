@@ -1,5 +1,6 @@
 #include "app/new_game.h"
 #include "data/items.h"
+#include "extras/extras.h"
 #include "input/input.h"
 #include "menu/item_use.h"
 #include "menu/menu.h"
@@ -141,6 +142,7 @@ TEST(NewGame, one_hero_sets_out_and_three_are_ready)
 }
 
 using ItemUseTest = PartyTest;
+using QuestTest = PartyTest;
 
 // A seed is not wasted on a stat that cannot grow, and says by how much it grew in all.
 TEST_F(ItemUseTest, all_seeds_at_once_stop_where_the_stat_ends)
@@ -160,4 +162,15 @@ TEST_F(ItemUseTest, all_seeds_at_once_stop_where_the_stat_ends)
     EXPECT_EQ(get_stat(game, hero, str, 2), 9999);
     EXPECT_EQ(item_get(game, seed_of_str, 0), 9);
     EXPECT_EQ(game.diaStr, u"ＳＴＲが３アップしました。");
+}
+
+TEST_F(QuestTest, a_side_quest_is_reported_when_all_its_terms_hold)
+{
+    constexpr int quest = 1, wanted = 457; // two of them, for somebody who has been spoken to
+    game.scr_hensu[word.side_quest[quest]] = 10;
+    item_set(game, wanted, 1, 0);
+    EXPECT_FALSE(SubQuestClearCheck(game, quest));
+    item_set(game, wanted, 2, 0);
+    EXPECT_TRUE(SubQuestClearCheck(game, quest));
+    EXPECT_TRUE(sub_quest_to_report(game));
 }

@@ -1,0 +1,69 @@
+// Which chapters and quests the player has met, and which side quests can be reported.
+#include "data/quests.h"
+
+#include "core/store.h"
+#include "core/table.h"
+#include "extras/extras.h"
+#include "party/party.h"
+
+#include <algorithm>
+#include <span>
+
+namespace {
+
+constexpr int first_state = 400, first_side_quest = 130, counted = 20, paid = 99; // states are bytes of scr_flg
+
+int value_of(const gameSystem& game, const QuestTerm& term)
+{
+    const auto& words = game.scr_hensu;
+    switch (term.kind) {
+    case quest_value::flag: return row_or(game.scr_flg, term.index);
+    case quest_value::word: return row_or(words, term.index);
+    case quest_value::item: return get_have_item_num(game, term.index, 0);
+    case quest_value::gold: return sint_get(words, word.gold);
+    case quest_value::guild_coins: return guild_coin_get(game);
+    case quest_value::level_word: return row_or(words, word.level + term.index);
+    case quest_value::quests_paid:
+        return static_cast<int>(std::count_if(&words[word.side_quest], &words[word.side_quest] + counted,
+                                              [](short progress) { return progress >= paid; }));
+    default: return -1;
+    }
+}
+
+}
+
+int quest_state(const gameSystem& game, int quest) { return row_or(game.scr_flg, first_state + quest); }
+
+void set_quest_list(gameSystem& game, QuestList list)
+{
+    constexpr int starts[] = {0, 121, 141, 144};
+    const auto all = std::span(quest_narabi_tbl).subspan(starts[list], starts[list + 1] - starts[list]);
+    game.have_item_list_max = 0;
+    for (const short quest : all)
+        if (quest_state(game, quest) != 0) game.have_item_list[game.have_item_list_max++] = quest;
+}
+
+int get_now_quest(const gameSystem& game)
+{
+    constexpr int chapters = 121, last = 120, first_ending = 114;
+    for (int chapter = 0; chapter < chapters; ++chapter)
+        if (quest_state(game, chapter) == quest_runs) return chapter;
+    return quest_state(game, last) == chapter_done           ? last
+           : quest_state(game, first_ending) == chapter_done ? first_ending
+                                                             : -1;
+}
+
+bool SubQuestClearCheck(const gameSystem& game, int quest)
+{
+    if (quest < 0 || quest >= static_cast<int>(sub_quest_clear_tbl.size())) return false;
+    const QuestTerms& terms = sub_quest_clear_tbl[quest];
+    return std::all_of(terms.begin(), terms.end(),
+                       [&](const QuestTerm& term) { return value_of(game, term) >= term.at_least; });
+}
+
+bool sub_quest_to_report(const gameSystem& game)
+{
+    for (int quest = 0; quest < static_cast<int>(sub_quest_clear_tbl.size()); ++quest)
+        if (quest_state(game, first_side_quest + quest) != quest_done && SubQuestClearCheck(game, quest)) return true;
+    return false;
+}

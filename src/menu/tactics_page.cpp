@@ -1,0 +1,90 @@
+// How each member fights when the battle goes on by itself.
+#include "data/battle_texts.h"
+#include "extras/extras.h"
+#include "input/input.h"
+#include "menu/item_list.h"
+#include "menu/layout.h"
+#include "menu/member_bust.h"
+#include "menu/menu.h"
+#include "menu/top_menu.h"
+#include "party/party.h"
+#include "render/render.h"
+#include "sound/sound.h"
+
+namespace {
+
+constexpr int first_tactic = 1174, tactics = 6, columns = 2; // a word of scr_hensu for each character
+constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09;
+
+void menu_tactics_ctrl(gameSystem& game)
+{
+    if (step_member(game)) return;
+    const int tapped = get_sc_key_idx(game.joyOldOffTrg);
+    if (tapped >= 0 && tapped < tactics)
+        game.selNum = tapped;
+    else if (!(game.joyTrg & _KEY_DIR_SELECT))
+        return static_cast<void>(sel_ctrl(game));
+    game.scr_hensu[first_tactic + shown_member(game)] = static_cast<short>(game.selNum);
+    snd_req_sub(game, 27, 1);
+}
+
+void draw_tactic(gameSystem& game, int tactic, int x, int y, int width, int height)
+{
+    const TacticTexts& texts = tactics_str_tbl[tactic];
+    const bool chosen = game.scr_hensu[first_tactic + shown_member(game)] == tactic;
+    const int sunk = IsKeyOshikomi(game, KEY_DIR_0 + tactic) ? 3 : 0;
+    window_draw(game, x + 3, y + 3, width, height, 0x800, 1, 0, 50);
+    window_draw(game, x + sunk, y + sunk, width, height,
+                chosen || (IsKeyPad(game) && tactic == game.selNum) ? 0x800800 : 0x800, 1, 100, 100);
+    window_draw(game, x + 46 + sunk, y + 8 + sunk, width - 92, 30, 0x100000, 1, 100, 100);
+    __setColor(game, chosen ? yellow : white);
+    game.font_size = 19;
+    drawString_sub(game, texts.name, x + width / 2 + sunk, y + 13 + sunk, 5);
+    __setColor(game, brown);
+    game.font_size = 15;
+    drawString_sub(game, texts.description, x + width / 2 + sunk, y + 46 + sunk, 1);
+    game.font_size = 14;
+    drawString_sub(game, texts.leanings, x + width / 2 + sunk, y + 70 + sunk, 1);
+    if (!game.dialogFlg) sys_key_req(game, KEY_DIR_0 + tactic, x, y, width, height, 1, 2);
+}
+
+void menu_tactics_draw(gameSystem& game)
+{
+    const auto rect = [&](const char* name) { return layout_rect(game, std::string("tacticsMenuLayoutData.") + name); };
+    const RectInt main = rect("main"), help = rect("description_win"), list = rect("item_win"), item = rect("item_pos");
+    draw_member_faces(game, !game.dialogFlg);
+    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, 4, 1, 0, 50);
+    window_draw(game, main.x, main.y, main.width, main.height, 4, 1, 100, 100);
+    window_draw(game, main.x + help.x, main.y + help.y, help.width, help.height, 0x4000, 1, 100, 100);
+    for (const int y : {65, 462}) draw_win_line(game, main.x + 22, main.y + y, 820, 100);
+    __setColor(game, white);
+    game.font_size = 17;
+    drawString_sub(game, u"設定する作戦を選んでください。", main.x + help.x + help.width / 2, main.y + help.y + 5, 5);
+    drawString_sub(game, u"行動率は 高い ＞ 普通 ＞ 低い ＞ 無し となっています。", main.x + help.x + help.width / 2,
+                   main.y + help.y + 27, 5);
+    for (int t = 0; t < tactics; ++t)
+        draw_tactic(game, t, main.x + list.x + item.x + 396 * (t % columns),
+                    main.y + list.y + item.y + 120 * (t / columns), item.width, item.height);
+    draw_list_tab(game, u"作戦", main.x / 2 + 480, true, false, 0);
+}
+
+void menu_tactics_ret(gameSystem& game)
+{
+    return_to_choices(game);
+    kill_menu(game);
+}
+
+}
+
+void menu_tactics_init(gameSystem& game)
+{
+    game.sftKeyChg = 2;
+    game.show_chr = 0;
+    game.selNum = game.scr_hensu[first_tactic + shown_member(game)];
+    game.selMax = tactics;
+    game.selVec = columns;
+    game.selXlen = columns;
+    game.selLoopMode = 1;
+    PanelMissionCounterAdd(game, 4, 1);
+    add_menu(game, menu_tactics_ctrl, menu_tactics_draw, menu_tactics_ret);
+}
