@@ -2,7 +2,5 @@
 #include "menu/menu.h"
 
 void sys_dialog_ctrl_init(gameSystem&) {}
-void menu_stat_skill_init(gameSystem&) {}
-void menu_role_init(gameSystem&) {}
 void menu_shinjuu_soubi_init(gameSystem&) {}
 void menu_zukan_init(gameSystem&) {}

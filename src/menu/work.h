@@ -16,6 +16,7 @@ struct MenuWork {
     HelpScreen help;
     TopMenu top;
     ItemUse use;
+    void (*after_role_skills)(gameSystem&) = nullptr; // set while the skills of one role are shown
 };
 
 MenuWork& menu_work(gameSystem& game);

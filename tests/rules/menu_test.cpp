@@ -4,6 +4,7 @@
 #include "input/input.h"
 #include "menu/item_use.h"
 #include "menu/menu.h"
+#include "menu/roles.h"
 #include "party/party.h"
 #include "party_fixture.h"
 
@@ -143,6 +144,7 @@ TEST(NewGame, one_hero_sets_out_and_three_are_ready)
 
 using ItemUseTest = PartyTest;
 using QuestTest = PartyTest;
+using RoleMenuTest = PartyTest;
 
 // A seed is not wasted on a stat that cannot grow, and says by how much it grew in all.
 TEST_F(ItemUseTest, all_seeds_at_once_stop_where_the_stat_ends)
@@ -173,4 +175,35 @@ TEST_F(QuestTest, a_side_quest_is_reported_when_all_its_terms_hold)
     item_set(game, wanted, 2, 0);
     EXPECT_TRUE(SubQuestClearCheck(game, quest));
     EXPECT_TRUE(sub_quest_to_report(game));
+}
+
+// Roles of hero 0: what stands in the first two slots after a choice.
+TEST_F(RoleMenuTest, a_role_leaves_its_slot_or_changes_places)
+{
+    constexpr int hero = 0;
+    struct Case {
+        const char* name;
+        int cursor;
+        bool swaps;
+        std::array<int, 2> after;
+    };
+    const Case cases[] = {{"the one that is there leaves", 0, false, {-1, 2}},
+                          {"one from another slot changes places", 1, true, {2, 1}},
+                          {"unless the player thinks better of it", 1, false, {1, 2}}};
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        join({hero});
+        game.scr_hensu[word.role_slot[hero]] = 1;
+        game.scr_hensu[word.role_slot[hero + 4]] = 2;
+        game.selEqu = 0;
+        menu_soubi_role_init(game);
+        game.itemIdx = c.cursor;
+        for (const long key : std::array<long, 3>{_KEY_DIR_SELECT, c.swaps ? _KEY_DIR_RIGHT : 0, _KEY_DIR_SELECT}) {
+            game.joyTrg = key;
+            if (game.delegate_idx > 0 && key != 0) menu_exec(game, menu_control);
+        }
+        const std::array<int, 2> after{game.scr_hensu[word.role_slot[hero]], game.scr_hensu[word.role_slot[hero + 4]]};
+        EXPECT_EQ(after, c.after);
+        kill_menu_all(game);
+    }
 }

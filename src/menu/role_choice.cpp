@@ -1,0 +1,215 @@
+// The roles that can go into a slot: the one that is there leaves it, one from another slot changes places with it.
+#include "core/text.h"
+#include "data/growth.h"
+#include "data/roles.h"
+#include "extras/extras.h"
+#include "input/input.h"
+#include "menu/item_list.h"
+#include "menu/menu.h"
+#include "menu/roles.h"
+#include "party/party.h"
+#include "render/render.h"
+#include "sound/sound.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int set_here = 100, set_elsewhere = 200; // on top of a role's number in the list
+constexpr int roles_a_hero = 10, hidden_role = 9, skills_key = 8, first_answer_key = 10, asks = 0x80000;
+constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, grey = 0xA0A0A0, brown = 0x450E09;
+
+int role_of(int entry) { return entry % set_here; }
+
+// Role 9 shows itself step by step.
+int steps_revealed(const gameSystem& game)
+{
+    const auto hidden = std::find_if(divLockData.begin(), divLockData.end(),
+                                     [&](const LockStep& step) { return game.scr_hensu[step.word] < step.minimum; });
+    return static_cast<int>(hidden - divLockData.begin());
+}
+
+bool is_hidden(const gameSystem& game, int role)
+{
+    return role == hidden_role && steps_revealed(game) < static_cast<int>(divLockData.size());
+}
+
+void list_roles(gameSystem& game)
+{
+    game.have_item_list_max = 0;
+    const auto add = [&](int entry) { game.have_item_list[game.have_item_list_max++] = static_cast<short>(entry); };
+    if (const int role = role_in(game, game.selEqu); role >= 0) add(role + set_here);
+    for (int slot = 0; slot < role_slots; ++slot)
+        if (slot != game.selEqu && role_in(game, slot) >= 0) add(role_in(game, slot) + set_elsewhere);
+    const int first = roles_a_hero * shown_member(game);
+    for (int role = first; role < first + roles_a_hero; ++role) {
+        bool set = false;
+        for (int slot = 0; slot < role_slots; ++slot) set |= role_in(game, slot) == role;
+        if (!set && IsRoleUnLock(game, role)) add(role);
+    }
+}
+
+int entry_here(const gameSystem& game) { return game.have_item_list[game.itemIdx]; }
+
+void close(gameSystem& game)
+{
+    game.selNum = game.selEqu;
+    game.selMax = role_slots + 1;
+    start_list(game);
+    kill_menu(game);
+}
+
+void set_role(gameSystem& game)
+{
+    const int entry = entry_here(game), role = role_of(entry);
+    short& here = role_in(game, game.selEqu);
+    if (entry >= set_elsewhere)
+        for (int slot = 0; slot < role_slots; ++slot)
+            if (slot != game.selEqu && role_in(game, slot) == role) role_in(game, slot) = here;
+    here = static_cast<short>(entry >= set_here && entry < set_elsewhere ? -1 : role);
+    PanelMissionChk(game, 10, shown_member(game));
+    game.joy_wait = 5;
+    close(game);
+}
+
+void step_question(gameSystem& game)
+{
+    if (dialog_ctrl(game, first_answer_key, true, true, false) == Answer::open) return;
+    game.mnuFlg &= ~asks;
+    if (game.selAsk == 1) set_role(game);
+    game.selAsk = 0;
+}
+
+void choose(gameSystem& game)
+{
+    snd_req_sub(game, 27, 1);
+    if (is_hidden(game, role_of(entry_here(game)))) return dialog(game, u"これはセットできないようだ");
+    if (entry_here(game) < set_elsewhere) return set_role(game);
+    game.mnuFlg |= asks;
+    game.selAsk = 0;
+}
+
+void show_skills(gameSystem& game)
+{
+    snd_req_sub(game, 27, 1);
+    const int role = role_of(entry_here(game));
+    if (is_hidden(game, role)) return dialog(game, u"これは確認できないようだ");
+    menu_role_skill_init(game, role, [](gameSystem& back) {
+        start_list(back);
+        list_roles(back);
+    });
+}
+
+void menu_soubi_role_ctrl(gameSystem& game)
+{
+    if (game.mnuFlg & asks) return step_question(game);
+    const bool any = game.have_item_list_max > 0;
+    if (any && (get_sc_key_idx(game.joyOldOffTrg) == skills_key || Input_GetButtonDown(game, pad_x)))
+        return show_skills(game);
+    if (menu_flick_itemIdx_chk(game, cells_on_page) == PageFlick::none) {
+        if (chosen_in_list(game)) return choose(game);
+        step_list_cursor(game);
+    }
+    menu_flic_itemIdx_ctrl(game, cells_on_page);
+}
+
+void draw_entry(gameSystem& game, int i, int x, int y, bool with_keys)
+{
+    constexpr int mark = 671;
+    const int entry = game.have_item_list[i], role = role_of(entry), key = KEY_DIR_0 + i % cells_on_page;
+    const bool cursor = i == game.itemIdx, hidden = is_hidden(game, role);
+    const int sunk = with_keys && IsKeyOshikomi(game, key) ? 3 : 0, shade = hidden ? 50 : 100;
+    window_draw(game, x + sunk, y + sunk, 370, 84, cursor ? 0x800800 : 0x800, 1, shade, 100);
+    const std::u16string name = hidden ? std::u16string(divLockNameTbl[steps_revealed(game)])
+                                : entry >= set_here && entry < set_elsewhere
+                                    ? std::u16string(roleNameTbl[role]) + u"を外す"
+                                    : std::u16string(roleNameTbl[role]);
+    draw_role(game, role, x + sunk, y + sunk, shade, hidden ? grey : cursor ? yellow : white, name);
+    if (entry >= set_here) draw_ptn_sub(game, mark, x + sunk + 50, y + sunk + 48, 100, 100, 0);
+    if (with_keys) sys_key_req(game, key, x, y, 370, 84, 1, 2);
+}
+
+void draw_bonus(gameSystem& game)
+{
+    const int role = role_of(entry_here(game));
+    const bool hidden = is_hidden(game, role);
+    window_draw(game, 180, 530, 600, 94, 128, 1, 100, 100);
+    __setColor(game, brown);
+    game.font_size = 19;
+    drawString_sub(game,
+                   hidden ? u"？？？のレベルアップ効果"
+                          : std::u16string(roleNameTbl[role]) + u"のロールレベルアップ時ボーナス",
+                   480, 544, 1);
+    draw_win_line_green(game, 200, 566, 560, 100);
+    std::u16string gains, total;
+    for (const StatGain& gain : role_add_stat_tbl[role]) {
+        const std::u16string stat = std::u16string(add_stat_str[gain.stat]) + u"＋";
+        gains += u"　" + stat + get_str_large_numL(gain.amount, 0) + u"　";
+        total += (total.empty() ? u"" : u"・") + stat +
+                 get_str_large_numL(std::max(0, RoleLvGet(game, role) - 1) * gain.amount, 0);
+    }
+    drawString_sub(game, hidden ? u"？？？？？" : gains, 480, 574, 1);
+    game.font_size = 15;
+    if (!hidden) drawString_sub(game, u"(現在の合計強化値:" + total + u")", 480, 598, 1);
+    game.font_size = 19;
+}
+
+void draw_description(gameSystem& game)
+{
+    if (game.have_item_list_max == 0)
+        return draw_list_text(game, std::array<std::u16string, 1>{u"セットできるロールはありません。"});
+    const int role = role_of(entry_here(game));
+    std::array<std::u16string, 2> lines;
+    if (is_hidden(game, role)) {
+        const int step = steps_revealed(game);
+        lines = {std::u16string(divLockSetumeiTbl[2 * step]), std::u16string(divLockSetumeiTbl[2 * step + 1])};
+    } else if (game.selEqu == 0) {
+        lines = {u"ファースト効果『" + std::u16string(roleFastKoukaStrTbl[role]) + u"』",
+                 std::u16string(roleFastKoukaSetumeiTbl[role])};
+    } else {
+        lines = {std::u16string(roleSetumeiTbl[2 * role]), std::u16string(roleSetumeiTbl[2 * role + 1])};
+    }
+    draw_list_text(game, lines);
+}
+
+void menu_soubi_role_draw(gameSystem& game)
+{
+    constexpr int skills_icon = 798, skills_caption = 957;
+    const bool free = !(game.mnuFlg & asks) && !game.dialogFlg && game.menu_pos_spd_x == 0;
+    const int count = game.have_item_list_max;
+    draw_list_window(game);
+    draw_list_tab(game, u"ロール", 480, true, false, 0);
+    draw_description(game);
+    for (int k = 0; k < cells_on_page; ++k) {
+        const int i = game.itemIdxSta + k, x = 99 + 392 * (k % cell_columns), y = 86 + 90 * (k / cell_columns);
+        window_draw(game, x + 3, y + 3, 370, 84, 0x800, 1, 0, 50);
+        if (i < count)
+            draw_entry(game, i, x, y, free);
+        else
+            window_draw(game, x, y, 370, 84, 0x800, 1, 50, 100);
+    }
+    draw_list_pages(game, free);
+    if (count > 0) draw_bonus(game);
+    menuSoftButtonDraw(game, skills_icon, skills_caption, 1, count > 0 && free ? KEY_DIR_0 + skills_key : 0,
+                       count > 0 ? 100 : 50);
+    if (game.mnuFlg & asks) sel_dialog_draw(game, 39, first_answer_key);
+}
+
+void menu_soubi_role_ret(gameSystem& game)
+{
+    if (game.mnuFlg & asks) {
+        game.mnuFlg &= ~asks;
+        return;
+    }
+    close(game);
+}
+
+}
+
+void menu_soubi_role_init(gameSystem& game)
+{
+    game.joy_wait = 5;
+    start_list(game);
+    list_roles(game);
+    add_menu(game, menu_soubi_role_ctrl, menu_soubi_role_draw, menu_soubi_role_ret);
+}
