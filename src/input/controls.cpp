@@ -113,7 +113,7 @@ void SoftKeyDraw(gameSystem& game)
         draw_left_soft_key(game);
     else if (code == 2 || code == 3)
         menu_ckpt_item_draw(game, 0, 14 - game.disp_size_ofs, 6 - game.screen_ofy, 0, 0, back_key, 100);
-    if (game.c_menu_return[1] == 12)
+    if (game.c_menu_return[1] == 12 && game.scr_hensu[word.shop_open_mode] == 0)
         menu_ckpt_item_draw(game, 5, 15 - game.screen_ofx, 15 - game.screen_ofy, 0, 0, KEY_DIR_SOFT2, 100);
 }
 

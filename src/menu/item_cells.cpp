@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int white = 0xFFFFFF, grey = 0x383838, inner_window = 0x100000;
+constexpr int white = 0xFFFFFF, grey = 0xA0A0A0, inner_window = 0x100000;
 
 void draw_right(gameSystem& game, int value, int right, int y)
 {

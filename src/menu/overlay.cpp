@@ -212,11 +212,12 @@ int cock_wrt(gameSystem& game, int asked)
         draw_portraits(game);
         served |= ask_portraits;
     }
-    if (asked & ask_message_frame || game.scr_msg_win_put_flg) {
+    const bool shop = asked & ask_shop; // its keeper's words would lie over it
+    if (!shop && (asked & ask_message_frame || game.scr_msg_win_put_flg)) {
         draw_message_frame(game);
         served |= ask_message_frame;
     }
-    if (asked & ask_message) {
+    if (!shop && asked & ask_message) {
         scr_msg_draw(game);
         scr_name_draw(game);
     }

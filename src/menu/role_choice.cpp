@@ -120,10 +120,10 @@ void draw_entry(gameSystem& game, int i, int x, int y, bool with_keys)
     const bool cursor = i == game.itemIdx, hidden = is_hidden(game, role);
     const int sunk = with_keys && IsKeyOshikomi(game, key) ? 3 : 0, shade = hidden ? 50 : 100;
     window_draw(game, x + sunk, y + sunk, 370, 84, cursor ? 0x800800 : 0x800, 1, shade, 100);
-    const std::u16string name = hidden ? std::u16string(divLockNameTbl[steps_revealed(game)])
-                                : entry >= set_here && entry < set_elsewhere
-                                    ? std::u16string(roleNameTbl[role]) + u"を外す"
-                                    : std::u16string(roleNameTbl[role]);
+    const std::u16string name =
+        hidden ? std::u16string(u"？？？") + std::u16string(divLockNameTbl[steps_revealed(game)])
+        : entry >= set_here && entry < set_elsewhere ? std::u16string(roleNameTbl[role]) + u"を外す"
+                                                     : std::u16string(roleNameTbl[role]);
     draw_role(game, role, x + sunk, y + sunk, shade, hidden ? grey : cursor ? yellow : white, name);
     if (entry >= set_here) draw_ptn_sub(game, mark, x + sunk + 50, y + sunk + 48, 100, 100, 0);
     if (with_keys) sys_key_req(game, key, x, y, 370, 84, 1, 2);

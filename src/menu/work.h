@@ -4,6 +4,7 @@
 #include "menu/help.h"
 #include "menu/item_use.h"
 #include "menu/options.h"
+#include "menu/shop_screen.h"
 #include "menu/top_menu.h"
 
 #include <map>
@@ -16,6 +17,7 @@ struct MenuWork {
     HelpScreen help;
     TopMenu top;
     ItemUse use;
+    ShopScreen shop;
     void (*after_role_skills)(gameSystem&) = nullptr; // set while the skills of one role are shown
 };
 

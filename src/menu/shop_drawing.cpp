@@ -1,0 +1,261 @@
+// The shop's window: what it lists, what was chosen, what that costs, and how the party would wear it.
+#include "core/table.h"
+#include "core/text.h"
+#include "data/dialogs.h"
+#include "data/items.h"
+#include "input/input.h"
+#include "menu/item_list.h"
+#include "menu/layout.h"
+#include "menu/menu.h"
+#include "menu/shop_screen.h"
+#include "menu/work.h"
+#include "party/party.h"
+#include "party/shop.h"
+#include "render/render.h"
+
+namespace {
+
+constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, grey = 0xA0A0A0, brown = 0x450E09, inset = 0x100000;
+constexpr int first_weapon = 75, first_armour = 120, first_ring = 210, stock = 150, page_width = 960;
+
+RectInt shop_rect(gameSystem& game, const char* name)
+{
+    return layout_rect(game, std::string("m_shopMenuData.") + name);
+}
+int shop_number(gameSystem& game, const char* name)
+{
+    return layout_number(game, std::string("m_shopMenuData.") + name);
+}
+
+int currency(const gameSystem& game)
+{
+    return game.shop_mode == shop_mode::premium_stones ? 692 : game.shop_mode == shop_mode::guild_coins ? 695 : 691;
+}
+
+bool is_piece(int item) { return item >= first_weapon && item < first_ring; }
+bool has_record(const gameSystem& game, int entry)
+{
+    return sells_pieces(game) || game.have_item_list[entry] >= stock; // all others are as good as new
+}
+
+void draw_strength(gameSystem& game, int entry, int x, int y, int shade)
+{
+    const int item = GetShopItemID(game, entry);
+    const bool armour = GetShopArmorFlag(game, entry);
+    int more = 0;
+    if (has_record(game, entry))
+        more = armour ? get_have_amr_def(game, GetShopArmorID(game, entry), 2)
+                      : get_have_wep_atk(game, GetShopWeaponID(game, entry), 2);
+    item_atk_draw(game, armour ? GetItemDEF(item) : GetItemATK(item), more, x, y, shade, armour);
+}
+
+std::u16string name_of(const gameSystem& game, int entry)
+{
+    const int item = GetShopItemID(game, entry);
+    if (!is_piece(item) || !has_record(game, entry)) return std::u16string(GetItemName(item));
+    return GetShopArmorFlag(game, entry) ? GetArmorName(game, GetShopArmorID(game, entry))
+                                         : GetWeaponName(game, GetShopWeaponID(game, entry));
+}
+
+void draw_chosen(gameSystem& game, int entry, int x, int y, int shade)
+{
+    constexpr int box = 917, tick = 918;
+    const int count = game.shop_buy_num_list[entry];
+    if (sells_pieces(game)) {
+        draw_ptn_sub(game, box, x + 330, y + 51, 100, 100, 0);
+        if (count > 0) draw_ptn_sub(game, tick, x + 330, y + 51, 100, 100, 0);
+        return;
+    }
+    window_draw(game, x + 320, y + 49, 38, 22, inset, 1, shade, 100);
+    __setColor(game, count > 0 ? yellow : white);
+    game.font_size = 16;
+    drawString_sub(game, number_text(count), x + 339, y + 52, 5);
+    game.font_size = 19;
+}
+
+// Frame and contents; the number is left out where it is being chosen.
+void draw_goods(gameSystem& game, int entry, int x, int y, bool cursor, bool with_number)
+{
+    constexpr int sold_out = 859;
+    const int item = GetShopItemID(game, entry);
+    const bool gone = IsSoldOut(game, entry), piece = is_piece(item);
+    const int shade = gone ? 50 : GetShopItemColor(game, entry);
+    window_draw(game, x, y, 370, 84, cursor ? 0x800800 : 0x800, 1, shade, 100);
+    item_icon_draw(game, get_item_icon(item), x + 14, y + 13, shade, piece ? -1 : get_have_item_num(game, item, 1));
+    __setColor(game, shade != 100 ? grey : cursor ? yellow : white);
+    item_name_draw(game, name_of(game, entry), x + 82, y + 13, 276, shade);
+    if (piece) draw_strength(game, entry, x + 82, y + 49, shade);
+    item_price_draw(game, currency(game), game.shop_price_list[entry], x + (piece ? 206 : 82), y + 49, shade);
+    if (with_number) draw_chosen(game, entry, x, y, shade);
+    if (gone)
+        draw_ptn_sub2(game, sold_out, x + 185 - get_ptn_width(game, sold_out) * 40 / 100,
+                      y + 42 - get_ptn_height(game, sold_out) * 40 / 100, 80, 80, 0, 70, 100);
+}
+
+void draw_page(gameSystem& game, int first, int offset, bool active)
+{
+    for (int k = 0; k < cells_on_page; ++k) {
+        const int entry = first + k, x = 99 + offset + 392 * (k % cell_columns), y = 86 + 90 * (k / cell_columns);
+        window_draw(game, x + 3, y + 3, 370, 84, 0x800, 1, 0, 50);
+        if (entry >= game.have_item_list_max) {
+            window_draw(game, x, y, 370, 84, 0x800, 1, 50, 100);
+            continue;
+        }
+        const int sunk = active && IsKeyOshikomi(game, KEY_DIR_0 + k) ? 3 : 0;
+        draw_goods(game, entry, x + sunk, y + sunk, active && entry == game.itemIdx, true);
+        if (active) sys_key_req(game, KEY_DIR_0 + k, x, y, 370, 84, 1, 2);
+    }
+}
+
+void draw_list(gameSystem& game, bool active)
+{
+    const int slid = game.menu_pos_add_x, side = slid > 0 ? 1 : -1;
+    setClipPush(game);
+    setClip(game, 52, 78, 856, 370);
+    draw_page(game, game.itemIdxSta, slid, active && slid == 0);
+    const int next = game.menu_flick_jump_idx != -1 ? game.menu_flick_jump_idx : game.itemIdxSta - side * cells_on_page;
+    if (slid != 0 && next >= 0) draw_page(game, next, slid - side * page_width, false);
+    setClipPop(game);
+}
+
+void draw_money(gameSystem& game)
+{
+    constexpr int digit = 10;
+    const auto amount = [&](const RectInt& win, int x, int value) {
+        draw_kazu_img_sub(game, value, 0, win.x + x, win.y + win.height / 2 - 9, 100, 100, 0, 0, digit, 0, 0, 255);
+    };
+    const auto coin = [&](const RectInt& win, int x, int scale) {
+        draw_ptn_sub2(game, currency(game), win.x + x,
+                      win.y + (win.height - get_ptn_height(game, currency(game)) * scale / 100) / 2, scale, scale, 0,
+                      100, 100);
+    };
+    const int scale = shop_number(game, "gold_icon_scale");
+    const RectInt main = layout_rect(game, "main");
+    RectInt gold = shop_rect(game, "gold_win"), total = shop_rect(game, "total_win");
+    for (RectInt* win : {&gold, &total}) {
+        win->x += main.x;
+        win->y += main.y;
+    }
+    window_draw(game, gold.x, gold.y, gold.width, gold.height, 1, 1, 100, 100);
+    coin(gold, shop_number(game, "gold_icon_x"), scale);
+    amount(gold, shop_number(game, "gold_num_x"), GetShopGold(game));
+    window_draw(game, total.x, total.y, total.width, total.height, inset, 1, 100, 100);
+    coin(total, shop_number(game, "total_icon_x"), scale);
+    __setColor(game, white);
+    game.font_size = 19;
+    drawString_sub(game, u"合計", total.x + shop_number(game, "total_str_x"), total.y + 8, 4);
+    amount(total, shop_number(game, "total_num_x"), game.shop_all_price);
+}
+
+void draw_buttons(gameSystem& game, bool active)
+{
+    const RectInt main = layout_rect(game, "main");
+    const auto button = [&](const char* place, std::u16string_view text, int key, bool possible) {
+        const RectInt box = shop_rect(game, place);
+        draw_ptn_key_sub(game, text, main.x + box.x, main.y + box.y, box.width, box.height,
+                         active ? KEY_DIR_0 + key : 0, 0, -1, !possible, 0, 0, 1, 0);
+    };
+    button("buy_btn", std::u16string(GetShopStr(game)) + u"する", shop_key::deal, game.shop_all_price != 0);
+    if (sells_pieces(game)) button("all_btn", u"全選択", shop_key::all, game.have_item_list_max > 0);
+}
+
+// What the thing under the cursor would do for each member who can wear it.
+void draw_members(gameSystem& game)
+{
+    constexpr int cannot = 830, cyan = 0x00FFFF, red = 0xFF0000;
+    const int members = player_num_get(game);
+    const int item = game.have_item_list_max > 0 ? GetShopItemID(game, game.itemIdx) : -1;
+    const int slot = item < first_armour ? 0 : item < 167 ? 1 : 2;
+    for (int i = 0; i < members; ++i) {
+        const int character = game.scr_hensu[word.formation[i]], x = 480 - 100 * members + 200 * i;
+        if (character < 0) continue;
+        simple_status_base_draw(game, x, 530, character);
+        if (!is_piece(item)) continue;
+        if (!(item_data(item).amount >> character & 1)) {
+            draw_ptn_sub(game, cannot, x + 119, 542, 100, 100, 0);
+            continue;
+        }
+        const int shown = slot == 0 ? 1 : 2; // attack or defence
+        const int change = stats_if_worn(game, character, slot, item)[shown] - shown_stats(game, character)[shown];
+        __setColor(game, change < 0 ? red : cyan);
+        game.font_size = 17;
+        drawString_sub(game,
+                       (slot == 0 ? u"ATK" : u"DEF") + std::u16string(change < 0 ? u"" : u"+") + number_text(change),
+                       x + 150, 566, 5);
+    }
+    game.font_size = 19;
+}
+
+void draw_count(gameSystem& game)
+{
+    constexpr int less = 749, more = 750;
+    const RectInt box = shop_rect(game, "count_dialog"), number = shop_rect(game, "count_dialog_num_win");
+    const int entry = game.itemIdx, apart = shop_number(game, "count_dialog_arrow_margin_x");
+    back_mesh_draw(game, 127);
+    window_draw(game, box.x, box.y, box.width, box.height, 0x80000, 1, 100, 100);
+    draw_goods(game, entry, 480 - 185, shop_number(game, "count_item_y"), false, false);
+    __setColor(game, brown);
+    game.font_size = 20;
+    drawString_sub(game, u"いくつ" + std::u16string(GetShopStr(game)) + u"しますか？", 480,
+                   box.y + shop_number(game, "count_str_y"), 1);
+    const int y = box.y + number.y;
+    window_draw(game, 480 - number.width / 2, y, number.width, number.height, inset, 1, 100, 100);
+    __setColor(game, white);
+    drawString_sub(game, number_text(game.shop_buy_num_list[entry]), 480, y + 10, 5);
+    const int arrow_y = y + number.height / 2;
+    const auto arrow = [&](int picture, int x, int key) {
+        draw_ptn_sub(game, picture, x, arrow_y - get_ptn_height(game, picture) / 2, 100, 100, 0);
+        sys_key_req(game, KEY_DIR_0 + key, x - 10, arrow_y - 30, get_ptn_width(game, picture) + 20, 60, 1, 2);
+    };
+    const int bob = static_cast<int>(BezieCursorMoveGet(game, 6));
+    arrow(less, 480 - apart - get_ptn_width(game, less) - bob, shop_key::less);
+    arrow(more, 480 + apart + bob, shop_key::more);
+    draw_win_line(game, 480 - shop_number(game, "count_dialog_line_w") / 2,
+                  box.y + shop_number(game, "count_dialog_line_y"), shop_number(game, "count_dialog_line_w"), 100);
+    const int width = shop_number(game, "count_dialog_btn_w");
+    draw_ptn_key_sub(game, u"決　定", 480 - width / 2, box.y + shop_number(game, "count_dialog_btn_y"), width, 36,
+                     KEY_DIR_0 + shop_key::done, 0, 0, 0, 0, 0, 1, 0);
+}
+
+void draw_leaving(gameSystem& game)
+{
+    const Question& asked = question(65);
+    std::u16string prompt(asked.prompt[0]);
+    prompt.replace(prompt.find(u"{0}"), 3, GetShopStr(game));
+    const std::u16string_view line = prompt;
+    back_mesh_draw(game, 127);
+    sel_window_draw_sub(game, 5, 220, {&line, 1}, {asked.answers.data(), asked.answers.size()}, {}, 2, game.selAsk,
+                        KEY_DIR_0 + shop_key::first_answer, 0, 1, 0, 0, 0, brown);
+}
+
+void draw_description(gameSystem& game)
+{
+    if (game.have_item_list_max == 0)
+        draw_list_text(game, std::array<std::u16string, 1>{u"選択できるアイテムがありません。"});
+    else
+        draw_list_text(game, GetItemDescription(game, GetShopItemID(game, game.itemIdx)));
+}
+
+}
+
+void menu_shop_draw(gameSystem& game)
+{
+    const ShopScreen::State state = menu_work(game).shop.state;
+    const bool active = state == ShopScreen::chooses && !game.dialogFlg;
+    draw_menu_back(game, 0);
+    draw_list_window(game);
+    draw_description(game);
+    draw_list(game, active);
+    draw_list_pages(game, active);
+    draw_buttons(game, active);
+    draw_money(game);
+    if (game.shop_mode != shop_mode::sell && game.shop_type == 1) draw_members(game);
+    if (state == ShopScreen::counts) draw_count(game);
+    if (state == ShopScreen::leaves) draw_leaving(game);
+    if (state == ShopScreen::confirms)
+        sel_dialog_draw(game,
+                        game.shop_mode == shop_mode::sell  ? 19
+                        : game.shop_mode == shop_mode::buy ? 18
+                                                           : 20,
+                        shop_key::first_answer);
+}

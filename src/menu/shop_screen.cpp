@@ -1,0 +1,123 @@
+#include "menu/shop_screen.h"
+
+#include "input/input.h"
+#include "menu/item_list.h"
+#include "menu/menu.h"
+#include "menu/work.h"
+#include "party/party.h"
+#include "party/shop.h"
+#include "sound/sound.h"
+
+namespace {
+
+constexpr int overlay = 0x1000, first_armour = 120;
+
+ShopScreen& screen_of(gameSystem& game) { return menu_work(game).shop; }
+
+void toggle_sale(gameSystem& game, int entry)
+{
+    (game.shop_item_list[entry] < first_armour ? sell_weapon_select : sell_armor_select)(game, entry);
+}
+
+void sell_all(gameSystem& game)
+{
+    for (int entry = 0; entry < game.have_item_list_max; ++entry)
+        if (game.shop_buy_num_list[entry] == 0) toggle_sale(game, entry);
+}
+
+void ask(gameSystem& game, ShopScreen::State question)
+{
+    screen_of(game).state = question;
+    game.selAsk = 0;
+    game.dialogAniTime = 5;
+}
+
+void leave(gameSystem& game)
+{
+    screen_of(game).state = ShopScreen::chooses;
+    menu_shop_ret(game);
+}
+
+void deal(gameSystem& game)
+{
+    snd_req_sub(game, 27, 1);
+    game.shop_all_price != 0 ? ask(game, ShopScreen::confirms) : dialog(game, u"選択されたアイテムがありません。");
+}
+
+void choose(gameSystem& game)
+{
+    const int entry = game.itemIdx;
+    if (sells_pieces(game)) {
+        snd_req_sub(game, 27, 1);
+        return toggle_sale(game, entry);
+    }
+    if (GetShopItemColor(game, entry) != 100 || IsSoldOut(game, entry)) return;
+    snd_req_sub(game, 27, 1);
+    ask(game, ShopScreen::counts);
+    screen_of(game).count_before = game.shop_buy_num_list[entry];
+    if (game.shop_buy_num_list[entry] == 0) shop_item_num_up(game, entry);
+}
+
+void step_list(gameSystem& game)
+{
+    const int key = get_sc_key_idx(game.joyOldOffTrg);
+    if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
+        snd_req_sub(game, 27, 1);
+        return game.shop_all_price != 0 ? ask(game, ShopScreen::leaves) : leave(game);
+    }
+    if (key == shop_key::deal || Input_GetButtonDown(game, pad_x)) return deal(game);
+    if (key == shop_key::all && sells_pieces(game)) {
+        snd_req_sub(game, 27, 1);
+        return sell_all(game);
+    }
+    if (menu_flick_itemIdx_chk(game, cells_on_page) == PageFlick::none) {
+        if (chosen_in_list(game)) return choose(game);
+        if (!step_list_cursor(game)) return deal(game); // above and below the list there is the deal
+    }
+    menu_flic_itemIdx_ctrl(game, cells_on_page);
+}
+
+void step_count(gameSystem& game)
+{
+    const int key = get_sc_key_idx(game.joyCnt), released = get_sc_key_idx(game.joyOldOffTrg);
+    if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
+        shop_set_count(game, game.itemIdx, screen_of(game).count_before);
+        screen_of(game).state = ShopScreen::chooses;
+        snd_req_sub(game, 27, 1);
+    } else if (released == shop_key::done || game.joyTrg & _KEY_DIR_SELECT) {
+        screen_of(game).state = ShopScreen::chooses;
+        snd_req_sub(game, 27, 1);
+    } else if (key == shop_key::less || game.joyCnt & (_KEY_DIR_LEFT | _KEY_DIR_DOWN)) {
+        shop_item_num_down(game, game.itemIdx);
+        snd_req_sub(game, 26, 1);
+    } else if (key == shop_key::more || game.joyCnt & (_KEY_DIR_RIGHT | _KEY_DIR_UP)) {
+        shop_item_num_up(game, game.itemIdx);
+        snd_req_sub(game, 26, 1);
+    }
+}
+
+void step_question(gameSystem& game)
+{
+    if (dialog_ctrl(game, shop_key::first_answer, true, true, false) == Answer::open) return;
+    const bool leaves = screen_of(game).state == ShopScreen::leaves;
+    screen_of(game).state = ShopScreen::chooses;
+    if (game.selAsk != 1) return;
+    game.selAsk = 0;
+    if (leaves) return leave(game);
+    shop_buy(game);
+    dialog(game, std::u16string(GetShopStr(game)) + u"しました。");
+}
+
+}
+
+bool sells_pieces(const gameSystem& game) { return game.shop_mode == shop_mode::sell && game.shop_type == 1; }
+
+void menu_shop_ctrl(gameSystem& game)
+{
+    game.cptDrw |= overlay;
+    switch (screen_of(game).state) {
+    case ShopScreen::chooses: return step_list(game);
+    case ShopScreen::counts: return step_count(game);
+    default: return step_question(game);
+    }
+}

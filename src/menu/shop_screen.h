@@ -1,0 +1,17 @@
+// What the player does in an open shop. Only its screen uses it.
+#pragma once
+
+#include "state/game.h"
+
+struct ShopScreen {
+    enum State { chooses, counts, confirms, leaves };
+    State state;
+    int count_before; // of the thing whose number is being chosen
+};
+
+// Soft keys besides the eight cells.
+namespace shop_key {
+enum { deal = 8, all, less, more, done, first_answer };
+}
+
+bool sells_pieces(const gameSystem& game); // each thing on sale is a piece of its own: it goes, or it stays
