@@ -3,13 +3,16 @@
 #include "core/text.h"
 #include "data/growth.h"
 #include "data/menu_texts.h"
+#include "input/input.h"
 #include "menu/item_list.h"
 #include "menu/member_bust.h"
 #include "menu/menu.h"
 #include "menu/top_menu.h"
+#include "menu/work.h"
 #include "party/party.h"
 #include "render/render.h"
 #include "script/script.h"
+#include "sound/sound.h"
 
 #include <algorithm>
 
@@ -17,7 +20,27 @@ namespace {
 
 constexpr int brown = 0x450E09;
 
-void menu_stat_ctrl(gameSystem& game) { step_member(game); }
+constexpr int first_tab_key = 8;
+
+bool writes(gameSystem& game) { return menu_work(game).name.state != NameEntry::closed; }
+
+void menu_stat_ctrl(gameSystem& game)
+{
+    const bool was_writing = writes(game);
+    if (menu_work(game).name.state != NameEntry::confirms) {
+        const int tab = get_sc_key_idx(game.joyOldOffTrg) - first_tab_key;
+        const bool turns = tab == !was_writing || (!was_writing && game.joyTrg & (_KEY_DIR_LEFT | _KEY_DIR_RIGHT));
+        if (turns && (tab == 0 || tab == 1 || !was_writing)) {
+            snd_req_sub(game, 27, 1);
+            return was_writing ? close_name_entry(game) : open_name_entry(game, shown_member(game));
+        }
+        if (step_member(game)) {
+            if (was_writing) open_name_entry(game, shown_member(game));
+            return;
+        }
+    }
+    if (was_writing) step_name_entry(game);
+}
 
 struct Line {
     std::u16string_view label;
@@ -75,11 +98,19 @@ void menu_stat_draw(gameSystem& game)
     draw_member_faces(game, !game.dialogFlg);
     window_draw(game, 93, 11, 440, 520, 4, 1, 0, 50);
     window_draw(game, 90, 8, 440, 520, 4, 1, 100, 100);
-    draw_person(game, shown_member(game));
+    game.huti_col = game.shadow_col = 0;
+    game.huti_alpha = game.shadow_alpha = 255;
+    const bool names = writes(game);
+    names ? draw_name_entry(game) : draw_person(game, shown_member(game));
+    draw_win_line(game, 120, 474, 380, 100);
+    constexpr std::u16string_view tabs[] = {u"ステータス", u"名前変更"};
+    for (int i = 0; i < 2; ++i)
+        draw_list_tab(game, tabs[i], 215 + 190 * i, i == names, false, KEY_DIR_0 + first_tab_key + i, 160);
 }
 
 void menu_stat_ret(gameSystem& game)
 {
+    close_name_entry(game);
     release_member_bust(game);
     game.not_flip_cnt = 1;
     return_to_choices(game);

@@ -3,6 +3,7 @@
 
 #include "menu/help.h"
 #include "menu/item_use.h"
+#include "menu/name_entry.h"
 #include "menu/options.h"
 #include "menu/shop_screen.h"
 #include "menu/top_menu.h"
@@ -18,6 +19,7 @@ struct MenuWork {
     TopMenu top;
     ItemUse use;
     ShopScreen shop;
+    NameEntry name;
     void (*after_role_skills)(gameSystem&) = nullptr; // set while the skills of one role are shown
 };
 

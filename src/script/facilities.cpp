@@ -3,6 +3,7 @@
 #include "core/phases.h"
 #include "effects/effects.h"
 #include "engine/services.h"
+#include "menu/menu.h"
 #include "party/party.h"
 #include "party/shop.h"
 #include "render/render.h"
@@ -15,7 +16,7 @@
 namespace {
 
 enum State { closed = 1, asked_for = 2, open = 3 }; // word.facility
-enum Kind { battle = 0, shop = 1, battle_too = 2, arena = 5, last_battle = 7, world_map = 13 };
+enum Kind { battle = 0, shop = 1, battle_too = 2, name = 4, arena = 5, last_battle = 7, world_map = 13 };
 constexpr int frame_bit = 0x8, back_label = 2;
 
 void begin_battle(gameSystem& game)
@@ -64,6 +65,19 @@ void open_world_map(gameSystem& game)
 }
 void run_world_map(gameSystem& game) { menu_world_map_ctrl(game, 1); }
 
+void ask_name(gameSystem& game)
+{
+    game.sftKeyChg = 0;
+    name_input_init(game, game.scr_hensu[word.battle_id]);
+}
+void run_name(gameSystem& game)
+{
+    if (name_input_ctrl(game)) return;
+    game.scr_hensu[word.facility] = closed;
+    game.scr_hensu[word.facility_kind] = 0;
+    game.not_flip_cnt = 1;
+}
+
 // A message never waits for a screen that nobody has.
 void close(gameSystem& game)
 {
@@ -78,7 +92,7 @@ struct Facility {
 };
 constexpr Facility facilities[]{
     {battle, begin_battle, enter_battle}, {battle_too, begin_battle, enter_battle},   {shop, open_shop, run_shop},
-    {last_battle, repeat_battle, close},  {world_map, open_world_map, run_world_map},
+    {last_battle, repeat_battle, close},  {world_map, open_world_map, run_world_map}, {name, ask_name, run_name},
 };
 const Facility* current(const gameSystem& game)
 {

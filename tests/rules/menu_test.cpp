@@ -4,6 +4,7 @@
 #include "input/input.h"
 #include "menu/item_use.h"
 #include "menu/menu.h"
+#include "menu/name_entry.h"
 #include "menu/roles.h"
 #include "party/party.h"
 #include "party_fixture.h"
@@ -206,4 +207,10 @@ TEST_F(RoleMenuTest, a_role_leaves_its_slot_or_changes_places)
         EXPECT_EQ(after, c.after);
         kill_menu_all(game);
     }
+}
+
+TEST(NameTest, names_hold_nothing_that_texts_read_as_codes)
+{
+    for (const std::u16string_view good : {u"アルロ", u"a/b", u" a"}) EXPECT_TRUE(is_name(good));
+    for (const std::u16string_view bad : {u"", u" 　", u"100%", u"a//b", u"(a", u"#1"}) EXPECT_FALSE(is_name(bad));
 }

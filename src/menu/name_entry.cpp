@@ -1,0 +1,156 @@
+#include "menu/name_entry.h"
+
+#include "engine/services.h"
+#include "input/input.h"
+#include "menu/item_list.h"
+#include "menu/member_bust.h"
+#include "menu/menu.h"
+#include "menu/work.h"
+#include "party/party.h"
+#include "render/render.h"
+#include "script/script.h"
+#include "sound/sound.h"
+#include "state/names.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int done_key = 10, first_answer_key = 12, middle = 303, brown = 0x450E09, white = 0xFFFFFF;
+constexpr std::size_t longest = 5;
+
+// A mark above a letter, or the second half of a character, is not one of its own.
+bool begins_character(char16_t unit)
+{
+    const bool second_half = (unit & 0xFC00) == 0xDC00;
+    const bool mark = (unit >= 0x0300 && unit <= 0x036F) || unit == 0x3099 || unit == 0x309A;
+    return !second_half && !mark;
+}
+
+void keep_short(std::u16string& text)
+{
+    std::size_t characters = 0;
+    for (std::size_t i = 0; i < text.size(); ++i)
+        if (begins_character(text[i]) && ++characters > longest) return text.resize(i);
+}
+
+void write(gameSystem& game)
+{
+    engine::TextField& field = game.engine->text_field;
+    field.shown = field.editable = true;
+    field.ended = false;
+    menu_work(game).name.state = NameEntry::writes;
+}
+
+void confirm(gameSystem& game)
+{
+    engine::TextField& field = game.engine->text_field;
+    field.ended = false;
+    if (!is_name(field.text)) return;
+    field.editable = false;
+    menu_work(game).name.state = NameEntry::confirms;
+    game.selAsk = 0;
+    snd_req_sub(game, 27, 1);
+}
+
+}
+
+bool is_name(std::u16string_view text)
+{
+    constexpr std::u16string_view codes[] = {u"&", u"%", u"(", u")", u"#", u"//"};
+    const bool has_code =
+        std::ranges::any_of(codes, [&](std::u16string_view code) { return text.find(code) != text.npos; });
+    return !has_code && text.find_first_not_of(u" 　") != text.npos;
+}
+
+void open_name_entry(gameSystem& game, int character)
+{
+    menu_work(game).name.character = character;
+    game.engine->text_field.text = get_chr_name(game, character);
+    write(game);
+}
+
+void close_name_entry(gameSystem& game)
+{
+    game.engine->text_field = {};
+    menu_work(game).name.state = NameEntry::closed;
+}
+
+void step_name_entry(gameSystem& game)
+{
+    const NameEntry& entry = menu_work(game).name;
+    engine::TextField& field = game.engine->text_field;
+    if (entry.state == NameEntry::confirms) {
+        if (dialog_ctrl(game, first_answer_key, true, true, false) == Answer::open) return;
+        if (game.selAsk == 0) return write(game);
+        name_data_set(game, entry.character, field.text);
+        return close_name_entry(game);
+    }
+    keep_short(field.text);
+    if (field.ended && field.text.empty()) field.text = get_chr_name(game, entry.character);
+    if (field.ended || get_sc_key_idx(game.joyOldOffTrg) == done_key || game.joyTrg & _KEY_DIR_SELECT) confirm(game);
+}
+
+void draw_name_entry(gameSystem& game)
+{
+    const NameEntry& entry = menu_work(game).name;
+    const engine::TextField& field = game.engine->text_field;
+    const bool confirms = entry.state == NameEntry::confirms, possible = is_name(field.text);
+    const auto tell = [&](std::u16string_view first, std::u16string_view second) {
+        __setColor(game, brown);
+        game.font_size = 19;
+        drawString_sub(game, first, middle, 186, 1);
+        drawString_sub(game, second, middle, 214, 1);
+    };
+    for (const int y : {178, 244}) draw_win_line(game, 183, y, 240, 100);
+    if (confirms)
+        tell(u"この内容で決定しますか？", u"(後ほど変更もできます)");
+    else if (possible)
+        tell(u"名前を入力して下さい", u"※名前は最大５文字まで");
+    else
+        tell(u"非対応の文字が含まれているか、", u"名前が空白のみです");
+    window_draw(game, 188, 274, 230, 52, 0x100000, 1, 100, 100);
+    __setColor(game, white);
+    game.font_size = 23;
+    const bool caret = !confirms && game.sysTim % 60 < 30;
+    const int width = str_getWidth(game, field.text);
+    drawString_sub(game, field.text, middle - width / 2, 288, 4);
+    if (caret) drawString_sub(game, u"_", middle + width / 2 + 2, 288, 4);
+    game.font_size = 19;
+    if (!confirms)
+        return draw_ptn_key_sub(game, u"決　定", 213, 374, 180, 36, possible ? KEY_DIR_0 + done_key : 0, 0, 0,
+                                !possible, 0, 0, 1, 0);
+    constexpr std::u16string_view answers[] = {u"キャンセル", u"決　定"};
+    for (int i = 0; i < 2; ++i)
+        draw_ptn_key_sub(game, answers[i], 123 + 195 * i, 374, 170, 36, KEY_DIR_0 + first_answer_key + i, i,
+                         game.selAsk, 0, 0, 0, 1, 0);
+}
+
+// The same in the middle of a message.
+void name_input_draw(gameSystem& game)
+{
+    draw_menu_back(game, 0);
+    draw_member_bust(game);
+    window_draw(game, 93, 61, 440, 420, 4, 1, 0, 50);
+    window_draw(game, 90, 58, 440, 420, 4, 1, 100, 100);
+    game.huti_col = game.shadow_col = 0;
+    game.huti_alpha = game.shadow_alpha = 255;
+    draw_name_entry(game);
+}
+
+void name_input_init(gameSystem& game, int character)
+{
+    show_member(game, std::max(0, tairetu_idx_get(game, character)));
+    open_name_entry(game, character < 0 ? shown_member(game) : character);
+}
+
+bool name_input_ctrl(gameSystem& game)
+{
+    constexpr int shown = 0x10000;
+    game.cptDrw |= shown;
+    step_name_entry(game);
+    if (menu_work(game).name.state != NameEntry::closed) return true;
+    game.cptDrw &= ~shown;
+    release_member_bust(game);
+    return false;
+}
