@@ -202,7 +202,8 @@ const std::map<std::string, engine::Key>& keys()
     static const std::map<std::string, Key> names{{"back", Key::escape}, {"menu", Key::menu}, {"confirm", Key::enter},
                                                   {"up", Key::up},       {"down", Key::down}, {"left", Key::left},
                                                   {"right", Key::right}, {"a", Key::a},       {"b", Key::b},
-                                                  {"x", Key::x},         {"r", Key::r},       {"l", Key::l}};
+                                                  {"x", Key::x},         {"r", Key::r},       {"l", Key::l},
+                                                  {"m", Key::m}};
     return names;
 }
 

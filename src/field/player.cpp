@@ -281,6 +281,7 @@ void keep_key_for_later(gameSystem& game)
 void step_busy(gameSystem& game)
 {
     if (game.player_walk_end_flg && game.joyNowTrg & _KEY_DIR_SELECT) game.magTrg = 1;
+    if (game.joyTrg & (_KEY_DIR_SOFT1 | _KEY_DIR_26)) game.next_key_trg = game.joyTrg; // the menu opens after the step
     if (game.chr_ind_spd)
         gctrl_gchr_move(game, game.ply_sub_num, game.chr_ind_muki, game.chr_ind_spd, 0, game.chr_ind_spd);
     if (game.scr_flg[flag.ride]) ship_btn_ctrl(game, reach(game, reach_vehicle));
