@@ -155,6 +155,7 @@ void menu_soubi_init(gameSystem& game);
 void menu_custom_init(gameSystem& game);
 void menu_stat_init(gameSystem& game);
 void menu_zukan_init(gameSystem& game);
+void menu_forge_init(gameSystem& game); // from the save point
 // Naming a member in the middle of a message; `ctrl` answers false when the name is given.
 void name_input_init(gameSystem& game, int character);
 bool name_input_ctrl(gameSystem& game);

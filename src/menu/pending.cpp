@@ -4,3 +4,4 @@
 void sys_dialog_ctrl_init(gameSystem&) {}
 void menu_shinjuu_soubi_init(gameSystem&) {}
 void menu_zukan_init(gameSystem&) {}
+void menu_forge_init(gameSystem&) {}

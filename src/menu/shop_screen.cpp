@@ -34,7 +34,7 @@ void ask(gameSystem& game, ShopScreen::State question)
 
 void leave(gameSystem& game)
 {
-    screen_of(game).state = ShopScreen::chooses;
+    screen_of(game) = {.state = ShopScreen::chooses, .count_before = 0, .left = true};
     menu_shop_ret(game);
 }
 

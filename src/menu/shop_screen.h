@@ -7,6 +7,7 @@ struct ShopScreen {
     enum State { chooses, counts, confirms, leaves };
     State state;
     int count_before; // of the thing whose number is being chosen
+    bool left;
 };
 
 // Soft keys besides the eight cells.

@@ -20,6 +20,7 @@ struct MenuWork {
     ItemUse use;
     ShopScreen shop;
     NameEntry name;
+    int save_point_page = 0;
     void (*after_role_skills)(gameSystem&) = nullptr; // set while the skills of one role are shown
 };
 

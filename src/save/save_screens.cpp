@@ -78,6 +78,10 @@ void save_shown_slot(gameSystem& game)
     game_save(game, played, 3);
     read_slots(game);
     for (int i = 0; i < slots_listed; ++i) game.ttlDsp |= has_game(game, i);
+    if (saved && save_screen(game).at_save_point == SaveScreen::AtSavePoint::asks) {
+        save_screen(game).at_save_point = SaveScreen::AtSavePoint::chosen;
+        save_screen(game).saving_point_slot = slot;
+    }
     if (saved)
         tell(game, slot_name(game, place, u"にセーブしました。"));
     else
@@ -151,6 +155,7 @@ void control(gameSystem& game)
         if (!get_ok_key(game, 1L << tell_key)) return;
         sound(game);
         screen.state = State::chooses;
+        if (screen.at_save_point == SaveScreen::AtSavePoint::chosen) close(game);
     }
 }
 
@@ -192,6 +197,17 @@ void menu_save_init(gameSystem& game)
 {
     open_slots(game, false);
     open_level(game, menu_save_ctrl, menu_save_draw, phase_save_runs);
+}
+
+void open_save_point_slots(gameSystem& game)
+{
+    menu_save_init(game);
+    save_screen(game).at_save_point = SaveScreen::AtSavePoint::asks;
+}
+
+bool has_save_point_slot(gameSystem& game)
+{
+    return save_screen(game).at_save_point == SaveScreen::AtSavePoint::chosen;
 }
 
 void menu_load_init(gameSystem& game)

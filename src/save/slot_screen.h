@@ -22,7 +22,8 @@ struct SaveScreen {
     std::array<std::u16string, 2> told; // the result, or what stands in the way
     std::array<SlotTexts, slots_listed> texts;
     int sel_num, sel_vec, sel_max, sel_xlen, sel_loop; // the caller's cursor
-    int saving_point_slot = -1;                        // saved again whenever stones are spent
+    enum class AtSavePoint { no, asks, chosen } at_save_point = AtSavePoint::no;
+    int saving_point_slot = -1; // saved again whenever stones are spent
 };
 
 SaveScreen& save_screen(gameSystem& game);
