@@ -19,9 +19,6 @@ void white_fog_fade_in(gameSystem&, int, float) {}
 void white_fog_off(gameSystem&) {}
 void heat_fog_set(gameSystem&, bool) {}
 void make_touch_particle(gameSystem&, int, int) {}
-void menu_world_map_init(gameSystem&, int) {}
-void menu_world_map_ctrl(gameSystem& game, int) { game.gamPha = game.bk_gamPha; }
-void menu_world_map_draw(gameSystem&, int) {}
 void efe_control(gameSystem&) {}
 void draw_req_effect(gameSystem&) {}
 void draw_2d_req_init(gameSystem&) {}

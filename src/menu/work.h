@@ -21,6 +21,7 @@ struct MenuWork {
     ShopScreen shop;
     NameEntry name;
     int save_point_page = 0;
+    int travel_places = 0; // in the travel list
     void (*after_role_skills)(gameSystem&) = nullptr; // set while the skills of one role are shown
 };
 

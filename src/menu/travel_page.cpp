@@ -1,0 +1,255 @@
+// The places where the party has been, beside the map of the world: choosing one carries the party there.
+#include "core/table.h"
+#include "data/dialogs.h"
+#include "data/places.h"
+#include "data/travel.h"
+#include "effects/effects.h"
+#include "field/travel.h"
+#include "input/input.h"
+#include "menu/layout.h"
+#include "menu/menu.h"
+#include "menu/work.h"
+#include "party/party.h"
+#include "render/render.h"
+#include "resources/images.h"
+#include "sound/sound.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int rows = 6, map_slot = 1, icon_slot = 19, go_key = 10, first_answer_key = 12;
+constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09, overlay = 0x1000000;
+enum State { chooses, asks, leaves };
+
+std::string named(const char* value) { return std::string("worldmapLayoutData.") + value; }
+RectInt rect(gameSystem& game, const char* value) { return layout_rect(game, named(value)); }
+int number(gameSystem& game, const char* value) { return layout_number(game, named(value)); }
+
+int& places(gameSystem& game) { return menu_work(game).travel_places; }
+int chosen(const gameSystem& game) { return game.shop_item_list[game.itemIdx]; }
+
+void close(gameSystem& game, int mode)
+{
+    if (mode == 0) {
+        game.sftKeyChg = 1;
+        game.sftKeyChg2 = 4;
+        game.gamPha = game.bk_gamPha;
+        game.ply_next_pos_wait = 5;
+    } else {
+        game.scr_hensu[word.facility] = 1;
+        game.scr_hensu[word.facility_kind] = 0;
+    }
+    game.cptDrw &= ~overlay;
+    game.shared_data.key_spr_not_draw = 0;
+    for (const int slot : {map_slot, icon_slot}) image_delete(game, slot);
+    game.not_flip_cnt = 1;
+    game.joy_wait = 3;
+    clearKeyData(game);
+    MapBloomOn(game);
+}
+
+void depart(gameSystem& game, int mode)
+{
+    disp_efe_ctrl(game);
+    constexpr int ended = 0x80;
+    if (!(game.efe_draw_flg & ended)) return;
+    const int point = chosen(game);
+    game.efe_draw_flg = 0;
+    game.menu_open_flg = 0;
+    close(game, mode);
+    if (mode == 1) game.scr_hensu[word.facility] = 0; // its message is left behind
+    travel_to(game, point);
+}
+
+void ask(gameSystem& game, int mode)
+{
+    snd_req_sub(game, 27, 1);
+    if (mode == 0 && !CanMapWarp(game))
+        return dialog(game,
+                      game.scr_hensu[418] == 0 ? u"城内では転送魔法が使えません。" : u"今は転送魔法が使えません。");
+    game.selGrp = asks;
+    game.selAsk = 0;
+}
+
+void step_list(gameSystem& game, int mode)
+{
+    if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
+        snd_req_sub(game, 27, 1);
+        return close(game, mode);
+    }
+    if (places(game) == 0) return;
+    const int key = get_sc_key_idx(game.joyOldOffTrg), entry = game.itemIdxSta + key;
+    const bool row_tapped = key >= 0 && key < rows && entry < places(game);
+    if (key == go_key || game.joyTrg & _KEY_DIR_SELECT || (row_tapped && entry == game.itemIdx)) return ask(game, mode);
+    if (row_tapped) {
+        game.itemIdx = entry;
+        return snd_req_sub(game, 26, 1);
+    }
+    if (game.joyOldOffTrg & _KEY_DIR_SC_UP) game.joyCnt |= _KEY_DIR_UP;
+    if (game.joyOldOffTrg & _KEY_DIR_SC_DN) game.joyCnt |= _KEY_DIR_DOWN;
+    item_csr_ctrl(game, rows, places(game), 1, 1);
+}
+
+void step_question(gameSystem& game)
+{
+    if (dialog_ctrl(game, first_answer_key, true, true, false) == Answer::open) return;
+    game.selGrp = game.selAsk == 1 ? leaves : chooses;
+    if (game.selGrp != leaves) return;
+    game.sftKeyChg = 0;
+    efe_set(game, 12, 20, 9999, 9999, 0);
+}
+
+void draw_row(gameSystem& game, int entry, int x, int y, int key)
+{
+    const RectInt cell = rect(game, "list_win"), icon = rect(game, "icon_win"), name = rect(game, "name_win");
+    const Pos2Int in_icon = layout_point(game, named("icon_pos"));
+    const int scale = number(game, "map_icon_scale");
+    if (entry >= places(game)) return window_draw(game, x, y, cell.width, cell.height, 0x800, 1, 50, 100);
+    const int point = game.shop_item_list[entry];
+    const bool cursor = entry == game.itemIdx;
+    window_draw(game, x + 3, y + 3, cell.width, cell.height, 0x800, 1, 0, 50);
+    window_draw(game, x, y, cell.width, cell.height, cursor ? 0x800800 : 0x800, 1, 100, 100);
+    window_draw(game, x + icon.x, y + icon.y, icon.width, icon.height, 0x100000, 1, 100, 100);
+    draw_ptn_sub2(game, row_or(world_map_btn_icon_tbl, GetMapID(point)), x + icon.x + in_icon.x, y + icon.y + in_icon.y,
+                  scale, scale, 0, 100, 100);
+    window_draw(game, x + name.x, y + name.y, name.width, name.height, 0x100000, 1, 100, 100);
+    __setColor(game, cursor ? yellow : white);
+    game.font_size = 17;
+    drawString_sub(game, row_or(mini_map_str, point), x + name.x + name.width / 2, y + name.y + 8, 5);
+    if (key != 0) sys_key_req(game, key, x, y, cell.width, cell.height, 1, 2);
+}
+
+void draw_list(gameSystem& game, int top, bool active)
+{
+    const RectInt back = rect(game, "list_back_win"), cell = rect(game, "list_win");
+    const int pitch = layout_point(game, named("list_margin")).y;
+    for (int r = 0; r < rows; ++r)
+        draw_row(game, game.itemIdxSta + r, back.x + cell.x, top + back.y + cell.y + pitch * r,
+                 active ? KEY_DIR_0 + r : 0);
+    const RectInt bar = rect(game, "bar");
+    const int step = number(game, "m_bar_item_h");
+    draw_item_bar_analog(game, bar.x, bar.y + top, bar.height, std::max(0, places(game) - rows + 1) * step, step,
+                         game.itemIdxSta * step);
+}
+
+// The world is 300 x 226 cells.
+struct WorldPicture {
+    int x, y, width, height;
+    Pos2Int at(int cell_x, int cell_y) const { return {x + cell_x * width / 300, y + cell_y * height / 226}; }
+};
+
+void draw_pin(gameSystem& game, int picture, Pos2Int at)
+{
+    draw_ptn_sub(game, picture, at.x - get_ptn_width(game, picture) * 30 / 100,
+                 at.y - get_ptn_height(game, picture) * 30 / 100, 60, 60, 0);
+}
+
+void draw_world(gameSystem& game, int top)
+{
+    constexpr int town = 716, dungeon = 717, party = 718, arrow = 749;
+    const RectInt clip = rect(game, "clip");
+    const int scale = number(game, "m_map_scale");
+    const WorldPicture world{clip.x, top + clip.y, 512 * scale / 100, 392 * scale / 100};
+    const int texture = game.shared_data.all_img[map_slot];
+    if (texture != -1)
+        drawImage(game, texture, world.x, world.y, 0, 0, tex_getWidth(game, texture), tex_getHeight(game, texture),
+                  static_cast<float>(world.width) / static_cast<float>(std::max(1, tex_getWidth(game, texture))),
+                  static_cast<float>(world.height) / static_cast<float>(std::max(1, tex_getHeight(game, texture))), 0,
+                  0, 0, {1, 1, 1, 1}, {1, 1, 1, 1}, {1, 1, 1, 1}, {1, 1, 1, 1}, 0, 0);
+    for (int i = 0; i < places(game); ++i) {
+        const WorldPoint& point = row_or(world_point_table, game.shop_item_list[i]);
+        if (!point.shares_marker) draw_pin(game, point.dungeon ? dungeon : town, world.at(point.x, point.y));
+    }
+    if (places(game) > 0) {
+        const WorldPoint& point = row_or(world_point_table, chosen(game));
+        const Pos2Int at = world.at(point.x, point.y);
+        draw_ptn_sub2(game, arrow, at.x - 12, at.y - 40 + static_cast<int>(BezieCursorMoveGet(game, 4)), 60, 60, 0, 100,
+                      100, 0, 0, 0, 0, -90);
+    }
+    const int x = game.scr_hensu[word.world_x], y = game.scr_hensu[word.world_y];
+    if (x != -1 && y != -1) draw_pin(game, party, world.at(x / 60, y / 60));
+}
+
+void draw_legend(gameSystem& game)
+{
+    struct Sign {
+        int picture;
+        std::u16string_view text;
+    };
+    constexpr Sign signs[] = {{738, u"…目的地"}, {717, u"…ダンジョン"}, {718, u"…現在地"},
+                              {716, u"…村・町"}, {919, u"…船"},         {920, u"…ホライ"}};
+    const RectInt win = rect(game, "win");
+    const Pos2Int first = layout_point(game, named("win_icon_pos")),
+                  apart = layout_point(game, named("win_icon_margin")), text = layout_point(game, named("win_str"));
+    const int left = 480 - win.width / 2, scale = number(game, "m_win_icon_scale");
+    const bool has_ship = game.scr_hensu[word.story[1]] > 179, has_airship = game.scr_hensu[word.story[3]] > 74;
+    window_draw(game, left + 3, win.y + 3, win.width, win.height, 0x20, 1, 0, 50);
+    window_draw(game, left, win.y, win.width, win.height, 0x20, 1, 100, 100);
+    game.font_size = 19;
+    for (int i = 0; i < 6; ++i) {
+        const int x = left + first.x + apart.x * (i % 3), y = win.y + first.y + apart.y * (i / 3);
+        const bool known = i < 4 || (i == 4 ? has_ship : has_airship);
+        if (known) draw_ptn_sub(game, signs[i].picture, x, y, scale, scale, 0);
+        __setColor(game, brown);
+        drawString_sub(game, known ? signs[i].text : u"？？？？？", x + text.x, y + text.y, 0);
+    }
+}
+
+void draw_question(gameSystem& game)
+{
+    const Question& asked = question(16);
+    std::u16string prompt(asked.prompt[0]);
+    prompt.replace(prompt.find(u"{0}"), 3, row_or(mini_map_str, chosen(game)));
+    const std::u16string_view line = prompt;
+    back_mesh_draw(game, 127);
+    sel_window_draw_sub(game, 5, 220, {&line, 1}, {asked.answers.data(), asked.answers.size()}, {}, 2, game.selAsk,
+                        KEY_DIR_0 + first_answer_key, 0, 1, 0, 0, 0, brown);
+}
+
+}
+
+void menu_world_map_init(gameSystem& game, int)
+{
+    constexpr int whole_world = 4;
+    image_set_png(game, game.scr_hensu[word.story[3]] > whole_world ? "set_027" : "set_026", map_slot);
+    load_system_picture(game, w_mapt_ptn);
+    game.selGrp = chooses;
+    game.itemIdx = game.itemIdxSta = game.selOpt = 0;
+    places(game) = list_travel_points(game);
+}
+
+void menu_world_map_ctrl(gameSystem& game, int mode)
+{
+    if (mode == 1) game.cptDrw |= overlay;
+    switch (game.selGrp) {
+    case chooses: return step_list(game, mode);
+    case asks: return step_question(game);
+    default: return depart(game, mode);
+    }
+}
+
+void menu_world_map_draw(gameSystem& game, int mode)
+{
+    constexpr int top = 8, go_icon = 815, go_caption = 848;
+    const bool active = game.selGrp == chooses && !game.dialogFlg;
+    draw_menu_back(game, 0);
+    window_draw(game, 3, top + 3, 960, 520, 4, 1, 0, 50);
+    window_draw(game, 0, top, 960, 520, 4, 1, 100, 100);
+    window_draw(game, 95, 20, 770, 50, 0x4000, 1, 100, 100);
+    game.huti_col = game.shadow_col = 0;
+    game.huti_alpha = game.shadow_alpha = 255;
+    __setColor(game, white);
+    game.font_size = 17;
+    drawString_sub(game, u"フィールドマップ上で地名を選んで画面右下の転送ボタンを押すか、", 480, 24, 5);
+    drawString_sub(game, u"再度地名を選択すると、" + get_chr_name(game, 0) + u"の転送魔法で近くに移動できます。", 480,
+                   46, 5);
+    draw_win_line(game, 67, 78, 820, 100);
+    draw_list(game, top, active);
+    draw_world(game, top);
+    draw_legend(game);
+    const bool possible = places(game) > 0 && (mode == 1 || CanMapWarp(game));
+    menuSoftButtonDraw(game, go_icon, go_caption, 1, active ? KEY_DIR_0 + go_key : 0, possible ? 100 : 50);
+    if (game.selGrp == asks) draw_question(game);
+    if (game.selGrp == leaves) efe_draw(game);
+}
