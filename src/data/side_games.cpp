@@ -26,7 +26,7 @@ constexpr std::array<WheelStop, 8> rlt_stop_arrow_tbl{{
     {270, 217, 324}, // 6
     {335, 325, 345}, // 7
 }};
-constexpr std::array<PanelPlace, 8> rlt_panel_pos_tbl{
+constexpr std::array<WheelPlace, 8> rlt_panel_pos_tbl{
     {{54, 204}, {54, 76}, {308, 76}, {562, 76}, {562, 204}, {562, 332}, {308, 332}, {54, 332}}};
 
 constexpr std::array<WheelPrize, 8> rouletteItemTbl{{

@@ -15,10 +15,10 @@ struct WheelStop {
     int angle, after, before; // the panel lights up between the two others
 };
 extern const std::array<WheelStop, 8> rlt_stop_arrow_tbl;
-struct PanelPlace {
+struct WheelPlace {
     int x, y;
 };
-extern const std::array<PanelPlace, 8> rlt_panel_pos_tbl;
+extern const std::array<WheelPlace, 8> rlt_panel_pos_tbl;
 struct WheelPrize {
     short item, count;
 };

@@ -3,9 +3,6 @@
 void InitTicket(gameSystem&) {}
 int GetTicket(const gameSystem&) { return 0; }
 void RouletteDatInit(gameSystem&) {}
-void RouletteInit(gameSystem&) {}
-void RouletteCtrl(gameSystem& game) { game.gamPha = game.bk_gamPha; }
-void RouletteDraw(gameSystem&) {}
 void PanelMissionCounterAdd(gameSystem&, int, int) {}
 void PanelMissionCounterSet(gameSystem&, int, int) {}
 void PanelMissionChk(gameSystem&, int, int) {}

@@ -5,6 +5,7 @@
 #include "menu/item_use.h"
 #include "menu/name_entry.h"
 #include "menu/options.h"
+#include "menu/roulette.h"
 #include "menu/shop_screen.h"
 #include "menu/top_menu.h"
 
@@ -20,8 +21,9 @@ struct MenuWork {
     ItemUse use;
     ShopScreen shop;
     NameEntry name;
+    Roulette roulette;
     int save_point_page = 0;
-    int travel_places = 0; // in the travel list
+    int travel_places = 0;                            // in the travel list
     void (*after_role_skills)(gameSystem&) = nullptr; // set while the skills of one role are shown
 };
 

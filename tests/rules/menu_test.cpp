@@ -6,6 +6,7 @@
 #include "menu/menu.h"
 #include "menu/name_entry.h"
 #include "menu/roles.h"
+#include "menu/roulette.h"
 #include "party/party.h"
 #include "party_fixture.h"
 
@@ -213,4 +214,12 @@ TEST(NameTest, names_hold_nothing_that_texts_read_as_codes)
 {
     for (const std::u16string_view good : {u"アルロ", u"a/b", u" a"}) EXPECT_TRUE(is_name(good));
     for (const std::u16string_view bad : {u"", u" 　", u"100%", u"a//b", u"(a", u"#1"}) EXPECT_FALSE(is_name(bad));
+}
+
+TEST(RouletteTest, the_arrow_stops_on_the_prize_and_the_rare_ones_are_rare)
+{
+    std::array<int, 8> drawn{};
+    for (int chance = 0; chance < 100; ++chance) ++drawn[roulette_prize(chance)];
+    EXPECT_EQ(drawn, (std::array<int, 8>{5, 7, 3, 12, 14, 17, 19, 23}));
+    for (int panel = 0; panel < 8; ++panel) EXPECT_EQ(roulette_panel_at(roulette_angle(panel, roulette_steps)), panel);
 }

@@ -1,0 +1,243 @@
+#include "menu/roulette.h"
+
+#include "core/random.h"
+#include "core/text.h"
+#include "data/extras_texts.h"
+#include "data/items.h"
+#include "data/side_games.h"
+#include "effects/effects.h"
+#include "extras/extras.h"
+#include "input/input.h"
+#include "menu/menu.h"
+#include "menu/work.h"
+#include "party/party.h"
+#include "render/render.h"
+#include "resources/images.h"
+#include "save/save.h"
+#include "sound/sound.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace {
+
+constexpr int hub_slot = 66, arrow_slot = 67, stones = 530, coins = 533, coin_treasure = 481;
+constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09, start_key = 0, blink_steps = 80;
+
+Roulette& roulette(gameSystem& game) { return menu_work(game).roulette; }
+sbyte& spins_left(gameSystem& game) { return game.sys_save[option.spins_left]; }
+
+int amount_of(const gameSystem& game, const WheelPrize& prize)
+{
+    return prize.item == coins ? prize.count * (1 + get_have_item_num(game, coin_treasure, 1)) : prize.count;
+}
+
+bool has_room(const gameSystem& game, int item, int count)
+{
+    if (item == coins) return guild_coin_get(game) + count <= 9'999;
+    if (item == stones) return kakin_dat_get(game) + count <= 99'999;
+    return get_have_item_num(game, item, 0) + count <= 99;
+}
+
+void give(gameSystem& game, int item, int count)
+{
+    if (item == coins)
+        guild_coin_add(game, count);
+    else if (item == stones)
+        kakin_dat_add(game, count, true);
+    else
+        AddItem(game, item, count);
+}
+
+// The prize is drawn, given and saved at once; all that follows only shows it.
+void start(gameSystem& game)
+{
+    if (spins_left(game) <= 0) {
+        dialog(game, u"本日のルーレットは終了しました。");
+        game.diaSubStr = u"次回の更新時間は、午前０時です。(※更新にはアプリの再起動が必要です )";
+        game.dialog_draw_out = 1;
+        return;
+    }
+    --spins_left(game);
+    const int panel = roulette_prize(srnd_i(game, 100));
+    const WheelPrize& prize = rouletteItemTbl[panel];
+    const int count = amount_of(game, prize);
+    const bool fits = has_room(game, prize.item, count);
+    if (fits) give(game, prize.item, count);
+    setRecord(game, system_record, game.sys_save);
+    roulette(game) = {.state = Roulette::turns, .step = 0, .panel = panel, .refused = !fits, .lit = -1};
+    snd_req_sub(game, 27, 1);
+    for (const int mission : {2, 32}) PanelMissionCounterAdd(game, mission, 1);
+}
+
+void tell(gameSystem& game)
+{
+    const Roulette won = roulette(game);
+    const WheelPrize& prize = rouletteItemTbl[won.panel];
+    const int count = amount_of(game, prize);
+    std::u16string text(GetItemName(prize.item));
+    if (won.refused) {
+        text += u"は所持限界数を超えるため受け取れませんでした。";
+    } else {
+        if (count != 1) text += get_str_large_numL(count, 0) + (prize.item == coins ? u"枚" : u"個");
+        text += u"　が当たりました！！";
+    }
+    roulette(game).state = Roulette::rests;
+    dialog(game, text);
+    game.msgIcon = get_item_icon(prize.item);
+    game.dialog_draw_out = 1;
+}
+
+void leave(gameSystem& game)
+{
+    snd_req_sub(game, 27, 1);
+    for (const int slot : {hub_slot, arrow_slot}) image_delete(game, slot);
+    game.shared_data.key_spr_not_draw = 0;
+    game.sftKeyChg = 1;
+    game.sftKeyChg2 = 4;
+    game.not_flip_cnt = 1;
+    game.ply_next_pos_wait = 5;
+    game.joy_wait = 3;
+    game.gamPha = game.bk_gamPha;
+    clearKeyData(game);
+    MapBloomOn(game);
+}
+
+void draw_picture(gameSystem& game, int slot, int x, int y, int angle)
+{
+    const int texture = game.shared_data.all_img[slot];
+    if (texture == -1) return;
+    const int w = tex_getWidth(game, texture), h = tex_getHeight(game, texture);
+    const auto draw = [&](int at, const Colour& colour) {
+        drawImage(game, texture, static_cast<float>(x + at), static_cast<float>(y + at), 0, 0, static_cast<float>(w),
+                  static_cast<float>(h), 1, 1, static_cast<float>(angle), w / 2, h / 2, colour, colour, colour, colour,
+                  0, 0);
+    };
+    draw(5, {0, 0, 0, 0.5f});
+    draw(0, {1, 1, 1, 1});
+}
+
+void draw_panel(gameSystem& game, int i, bool lit)
+{
+    constexpr int grand_prize = 2, grand_picture = 1373;
+    const int x = rlt_panel_pos_tbl[i].x + 45, y = rlt_panel_pos_tbl[i].y + 8;
+    if (i == grand_prize) {
+        draw_ptn_sub(game, grand_picture, x, y, 100, 100, 0);
+        if (lit) window_draw(game, x, y, 250, 122, 0x1000000, 0, 100, 100);
+        return;
+    }
+    const WheelPrize& prize = rouletteItemTbl[i];
+    const int count = amount_of(game, prize);
+    window_draw(game, x, y, 250, 122, lit ? 0x800800 : 0x800, 1, 100, 100);
+    __setColor(game, lit ? yellow : white);
+    game.font_size = 19;
+    drawString_sub(game, roulette_odai_tbl[i].first, x + 125, y + 11, 5);
+    drawString_sub(game, roulette_odai_tbl[i].second, x + 125, y + 35, 5);
+    for (const int line : {59, 85}) draw_win_line(game, x + 24, y + line, 200, 100);
+    const std::u16string_view name = GetItemName(prize.item);
+    __setColor(game, brown);
+    game.font_size = 17;
+    drawString_sub(game, name, x + 135, y + 64, 1);
+    draw_ptn_sub2(game, get_item_icon(prize.item), x + 135 - str_getWidth(game, name) / 2 - 24, y + 62, 30, 30, 0, 100,
+                  100);
+    drawString_sub(game, get_str_large_numL(count, 0) + (prize.item == coins ? u"枚" : u"個"), x + 125, y + 91, 1);
+}
+
+}
+
+int roulette_prize(int chance)
+{
+    int panel = 0;
+    while (panel < static_cast<int>(rlt_item_tbl.size()) - 1 && (chance -= rlt_item_tbl[panel]) >= 0) ++panel;
+    return panel;
+}
+
+int roulette_angle(int panel, int step)
+{
+    constexpr int turns = 5;
+    const float left = 1 - static_cast<float>(std::min(step, roulette_steps)) / roulette_steps;
+    const auto whole = static_cast<float>(360 * turns + rlt_stop_arrow_tbl[panel].angle);
+    return static_cast<int>(std::lround(whole * (1 - left * left * left))) % 360;
+}
+
+int roulette_panel_at(int angle)
+{
+    for (int i = 0; i < static_cast<int>(rlt_stop_arrow_tbl.size()); ++i)
+        for (const int a : {angle, angle - 360})
+            if (a > rlt_stop_arrow_tbl[i].after && a < rlt_stop_arrow_tbl[i].before) return i;
+    return -1;
+}
+
+void RouletteInit(gameSystem& game)
+{
+    roulette(game) = {.state = Roulette::rests, .step = 0, .panel = 0, .refused = false, .lit = -1};
+    load_system_picture(game, sys05_ptn);
+    game.kakin_img_read = true;
+    image_set_png(game, "set_034", hub_slot);
+    image_set_png(game, "set_035", arrow_slot);
+    game.sftKeyChg = 2;
+    game.sftKeyChg2 = game.genCnt = 0;
+    game.shared_data.key_spr_not_draw = 1;
+    game.gamPha = 89;
+    MapBloomOff(game);
+    MapNameEffectClear(game);
+}
+
+void RouletteCtrl(gameSystem& game)
+{
+    Roulette& wheel = roulette(game);
+    const bool back = game.joyOldOffTrg & _KEY_DIR_SOFT1;
+    if (game.dialogFlg) return;
+    if (wheel.state == Roulette::rests) {
+        if (back) return leave(game);
+        if (get_sc_key_idx(game.joyOldOffTrg) == start_key || game.joyTrg & _KEY_DIR_SELECT) start(game);
+        return;
+    }
+    ++wheel.step;
+    if (wheel.state == Roulette::blinks) {
+        if (wheel.step % 20 == 0) snd_req_sub(game, 75, 1);
+        if (back || wheel.step >= blink_steps) tell(game);
+        return;
+    }
+    if (back) wheel.step = roulette_steps;
+    const int lit = roulette_panel_at(roulette_angle(wheel.panel, wheel.step));
+    if (lit >= 0 && lit != std::exchange(wheel.lit, lit)) snd_req_sub(game, 75, 1);
+    if (wheel.step >= roulette_steps) wheel = {Roulette::blinks, 0, wheel.panel, wheel.refused, wheel.panel};
+}
+
+void RouletteDraw(gameSystem& game)
+{
+    constexpr int button = 1405;
+    const Roulette& wheel = roulette(game);
+    const bool rests = wheel.state == Roulette::rests, free = rests && !game.dialogFlg;
+    const int left = spins_left(game);
+    draw_menu_back(game, 0);
+    window_draw(game, 48, 11, 870, 520, 4, 1, 0, 50);
+    window_draw(game, 45, 8, 870, 520, 4, 1, 100, 100);
+    window_draw(game, 95, 20, 770, 50, 0x4000, 1, 100, 100);
+    game.huti_col = game.shadow_col = 0;
+    game.huti_alpha = game.shadow_alpha = 255;
+    __setColor(game, white);
+    game.font_size = 17;
+    drawString_sub(game, u"ルーレットを回そう！", 480, 37, 5);
+    for (const int y : {73, 470}) draw_win_line(game, 85, y, 790, 100);
+    const bool lit_now = wheel.state != Roulette::blinks || wheel.step / 10 % 2 == 0;
+    for (int i = 0; i < static_cast<int>(rouletteItemTbl.size()); ++i)
+        draw_panel(game, i, !rests && i == wheel.lit && lit_now);
+    const int step = wheel.state == Roulette::turns ? wheel.step : roulette_steps;
+    draw_picture(game, arrow_slot, 222, 16, rests && wheel.lit < 0 ? 0 : roulette_angle(wheel.panel, step));
+    draw_picture(game, hub_slot, 445, 240, 0);
+    __setColor(game, white);
+    game.font_size = 19;
+    if (rests)
+        drawString_sub(game,
+                       left > 0 ? u"本日の残り回数　：　" + get_str_large_numL(left, 0) + u"回"
+                                : u"本日のルーレットは終了しました",
+                       480, 486, 5);
+    const int w = get_ptn_width(game, button), h = get_ptn_height(game, button), x = 480 - w / 2, y = 640 - h * 15 / 10;
+    const int sunk = free && IsKeyOshikomi(game, KEY_DIR_0 + start_key) ? 3 : 0;
+    draw_ptn_sub2(game, button, x + 3, y + 3, 100, 100, 0, 50, 0);
+    draw_ptn_sub2(game, button, x + sunk, y + sunk, 100, 100, 0, 100, left > 0 || !rests ? 100 : 50);
+    if (free) sys_key_req(game, KEY_DIR_0 + start_key, x, y, w, h, 1, 2);
+}

@@ -1,0 +1,17 @@
+// The daily roulette: eight prizes around an arrow. Only its screen uses it.
+#pragma once
+
+#include "state/game.h"
+
+struct Roulette {
+    enum State { rests, turns, blinks };
+    State state;
+    int step, panel; // of the state; the prize that was drawn
+    bool refused;    // there was no room for it
+    int lit;         // the panel that the arrow points at, -1 none
+};
+
+int roulette_prize(int chance);          // the panel, for 0 to 99
+int roulette_angle(int panel, int step); // degrees; it slows down and stops on the panel
+int roulette_panel_at(int angle);        // -1 between two panels
+constexpr int roulette_steps = 300;
