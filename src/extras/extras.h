@@ -17,6 +17,11 @@ void RouletteDraw(gameSystem& game);
 void PanelMissionCounterAdd(gameSystem& game, int mission, int add);
 void PanelMissionCounterSet(gameSystem& game, int mission, int value);
 void PanelMissionChk(gameSystem& game, int mission, int value); // recounts what a state decides
+bool PanelMissionClearChk(const gameSystem& game, int mission);
+int panel_mission_counter(const gameSystem& game, int mission);
+int PanelMissionTabMax(const gameSystem& game); // pages that are open
+bool panel_mission_paid(const gameSystem& game, int mission);
+void pay_panel_mission(gameSystem& game, int mission); // marks it
 void PanelMissionInit(gameSystem& game);
 void PanelMissionCtrl(gameSystem& game);
 void PanelMissionDraw(gameSystem& game);

@@ -9,6 +9,7 @@
 #include "extras/extras.h"
 #include "input/input.h"
 #include "menu/menu.h"
+#include "menu/rewards.h"
 #include "menu/work.h"
 #include "party/party.h"
 #include "render/render.h"
@@ -22,33 +23,13 @@
 
 namespace {
 
-constexpr int hub_slot = 66, arrow_slot = 67, stones = 530, coins = 533, coin_treasure = 481;
+constexpr int hub_slot = 66, arrow_slot = 67;
 constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09, start_key = 0, blink_steps = 80;
 
 Roulette& roulette(gameSystem& game) { return menu_work(game).roulette; }
 sbyte& spins_left(gameSystem& game) { return game.sys_save[option.spins_left]; }
 
-int amount_of(const gameSystem& game, const WheelPrize& prize)
-{
-    return prize.item == coins ? prize.count * (1 + get_have_item_num(game, coin_treasure, 1)) : prize.count;
-}
-
-bool has_room(const gameSystem& game, int item, int count)
-{
-    if (item == coins) return guild_coin_get(game) + count <= 9'999;
-    if (item == stones) return kakin_dat_get(game) + count <= 99'999;
-    return get_have_item_num(game, item, 0) + count <= 99;
-}
-
-void give(gameSystem& game, int item, int count)
-{
-    if (item == coins)
-        guild_coin_add(game, count);
-    else if (item == stones)
-        kakin_dat_add(game, count, true);
-    else
-        AddItem(game, item, count);
-}
+int amount_of(const gameSystem& game, const WheelPrize& prize) { return reward_amount(game, prize.item, prize.count); }
 
 // The prize is drawn, given and saved at once; all that follows only shows it.
 void start(gameSystem& game)
@@ -63,8 +44,8 @@ void start(gameSystem& game)
     const int panel = roulette_prize(srnd_i(game, 100));
     const WheelPrize& prize = rouletteItemTbl[panel];
     const int count = amount_of(game, prize);
-    const bool fits = has_room(game, prize.item, count);
-    if (fits) give(game, prize.item, count);
+    const bool fits = has_room_for(game, prize.item, count);
+    if (fits) give_reward(game, prize.item, count);
     setRecord(game, system_record, game.sys_save);
     roulette(game) = {.state = Roulette::turns, .step = 0, .panel = panel, .refused = !fits, .lit = -1};
     snd_req_sub(game, 27, 1);
@@ -76,13 +57,9 @@ void tell(gameSystem& game)
     const Roulette won = roulette(game);
     const WheelPrize& prize = rouletteItemTbl[won.panel];
     const int count = amount_of(game, prize);
-    std::u16string text(GetItemName(prize.item));
-    if (won.refused) {
-        text += u"は所持限界数を超えるため受け取れませんでした。";
-    } else {
-        if (count != 1) text += get_str_large_numL(count, 0) + (prize.item == coins ? u"枚" : u"個");
-        text += u"　が当たりました！！";
-    }
+    const std::u16string text =
+        won.refused ? std::u16string(GetItemName(prize.item)) + u"は所持限界数を超えるため受け取れませんでした。"
+                    : reward_text(prize.item, count) + u"　が当たりました！！";
     roulette(game).state = Roulette::rests;
     dialog(game, text);
     game.msgIcon = get_item_icon(prize.item);
@@ -141,7 +118,7 @@ void draw_panel(gameSystem& game, int i, bool lit)
     drawString_sub(game, name, x + 135, y + 64, 1);
     draw_ptn_sub2(game, get_item_icon(prize.item), x + 135 - str_getWidth(game, name) / 2 - 24, y + 62, 30, 30, 0, 100,
                   100);
-    drawString_sub(game, get_str_large_numL(count, 0) + (prize.item == coins ? u"枚" : u"個"), x + 125, y + 91, 1);
+    drawString_sub(game, get_str_large_numL(count, 0) + std::u16string(reward_unit(prize.item)), x + 125, y + 91, 1);
 }
 
 }

@@ -223,3 +223,16 @@ TEST(RouletteTest, the_arrow_stops_on_the_prize_and_the_rare_ones_are_rare)
     EXPECT_EQ(drawn, (std::array<int, 8>{5, 7, 3, 12, 14, 17, 19, 23}));
     for (int panel = 0; panel < 8; ++panel) EXPECT_EQ(roulette_panel_at(roulette_angle(panel, roulette_steps)), panel);
 }
+
+TEST_F(QuestTest, a_mission_stops_at_its_goal_and_nine_open_the_next_page)
+{
+    constexpr int spins = 2, whole_page = 9;
+    PanelMissionCounterAdd(game, spins, 5);
+    EXPECT_EQ(panel_mission_counter(game, spins), 3);
+    EXPECT_TRUE(PanelMissionAllChk(game));
+    pay_panel_mission(game, spins);
+    EXPECT_FALSE(PanelMissionAllChk(game));
+    for (int mission = 0; mission < whole_page; ++mission) PanelMissionCounterSet(game, mission, 99);
+    EXPECT_EQ(panel_mission_counter(game, whole_page), 9);
+    EXPECT_EQ(PanelMissionTabMax(game), 2);
+}

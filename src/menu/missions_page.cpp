@@ -1,0 +1,217 @@
+// The small goals, a page of nine and what the whole page earns; a second tap takes the reward.
+#include "core/text.h"
+#include "data/extras_texts.h"
+#include "data/items.h"
+#include "data/missions.h"
+#include "effects/effects.h"
+#include "extras/extras.h"
+#include "input/input.h"
+#include "menu/layout.h"
+#include "menu/menu.h"
+#include "menu/rewards.h"
+#include "party/party.h"
+#include "render/render.h"
+#include "save/save.h"
+#include "script/script.h"
+#include "sound/sound.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int on_page = 10, whole_page = 9, tab_row = 10, first_tab_key = 12;
+constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09, grey = 0x383838;
+constexpr std::u16string_view tab_names[] = {u"初　級", u"中　級", u"上　級", u"超　級", u"チンチラ級"};
+
+void tell(gameSystem& game, std::u16string text)
+{
+    dialog(game, text);
+    game.dialog_draw_out = 1;
+}
+
+void claim(gameSystem& game)
+{
+    const int mission = game.selGrp * on_page + game.selEqu;
+    const PanelMission& goal = panelMissionData[mission];
+    snd_req_sub(game, 27, 1);
+    if (panel_mission_paid(game, mission)) return tell(game, u"既に報酬受け取り済みです。");
+    if (!PanelMissionClearChk(game, mission)) return tell(game, u"まだ条件をクリアしていません。");
+    const int count = reward_amount(game, goal.item, goal.count);
+    if (!has_room_for(game, goal.item, count))
+        return tell(game, std::u16string(GetItemName(goal.item)) + u"は所持限界数を超えるため受け取れません。");
+    give_reward(game, goal.item, count);
+    pay_panel_mission(game, mission);
+    setRecord(game, system_record, game.sys_save);
+    snd_req_sub(game, 35, 1);
+    tell(game, reward_text(goal.item, count) + u"　を受け取った！");
+    game.msgIcon = get_item_icon(goal.item);
+}
+
+// The first one that can be received, else the first that is still to be done.
+int first_of_interest(const gameSystem& game)
+{
+    const int missions = PanelMissionTabMax(game) * on_page;
+    for (const bool cleared : {true, false})
+        for (int m = 0; m < missions; ++m)
+            if (!panel_mission_paid(game, m) && (!cleared || PanelMissionClearChk(game, m))) return m;
+    return 0;
+}
+
+void show_tab(gameSystem& game, int tab)
+{
+    game.selGrp = tab;
+    snd_req_sub(game, 26, 1);
+}
+
+void leave(gameSystem& game)
+{
+    snd_req_sub(game, 27, 1);
+    game.shared_data.key_spr_not_draw = 0;
+    game.selGrp = game.selEqu = 0;
+    game.sftKeyChg = 1;
+    game.sftKeyChg2 = 4;
+    game.not_flip_cnt = 1;
+    game.ply_next_pos_wait = 5;
+    game.joy_wait = 3;
+    game.gamPha = game.bk_gamPha;
+    hard_key_init(game, 18, 1, 2, 0, 0);
+    clearKeyData(game);
+    MapBloomOn(game);
+}
+
+struct Look {
+    bool paid, cursor;
+    int shade() const { return paid ? 50 : 100; }
+    int text() const { return paid ? grey : cursor ? yellow : brown; }
+};
+
+Look look_of(const gameSystem& game, int place)
+{
+    return {panel_mission_paid(game, game.selGrp * on_page + place), game.selEqu == place};
+}
+
+void draw_frame(gameSystem& game, int place, int x, int y, int width)
+{
+    const Look look = look_of(game, place);
+    const int key = game.dialogFlg ? 0 : KEY_DIR_0 + place, sunk = key && IsKeyOshikomi(game, key) ? 3 : 0;
+    window_draw(game, x + 3, y + 3, width, 110, 0x800, 1, 0, 50);
+    window_draw(game, x + sunk, y + sunk, width, 110, look.cursor ? 0x800800 : 0x800, 1, look.shade(), 100);
+    if (key) sys_key_req(game, key, x, y, width, 110, 1, 2);
+}
+
+void draw_progress(gameSystem& game, int mission, int middle, int reward_y, int progress_y, const Look& look)
+{
+    constexpr int star = 761, no_star = 763;
+    const PanelMission& goal = panelMissionData[mission];
+    __setColor(game, look.paid ? 0xA0A0A0 : white);
+    game.font_size = 14;
+    drawString_sub(game, u"報酬:" + std::u16string(GetItemName(goal.item)) + u"x" + number_text(goal.count), middle,
+                   reward_y, look.paid ? 1 : 5);
+    const std::u16string progress = u"進捗:" + get_str_large_numL(panel_mission_counter(game, mission), 0) + u"／" +
+                                    get_str_large_numL(goal.goal, 0);
+    drawString_sub(game, progress, middle + 8, progress_y, look.paid ? 1 : 5);
+    draw_ptn_sub(game, PanelMissionClearChk(game, mission) ? star : no_star,
+                 middle - str_getWidth(game, progress) / 2 - 14, progress_y, 100, 100, 0);
+}
+
+void draw_task(gameSystem& game, int place)
+{
+    constexpr int stamp = 858;
+    const int mission = game.selGrp * on_page + place, x = 75 + 270 * (place % 3), y = 84 + 116 * (place / 3);
+    const Look look = look_of(game, place);
+    draw_frame(game, place, x, y, 260);
+    window_draw(game, x + 10, y + 56, 240, 22, 0x100000, 1, look.shade(), 100);
+    window_draw(game, x + 35, y + 80, 190, 22, 0x100000, 1, look.shade(), 100);
+    const TwoLines& title = panelMissionStr[mission].panel;
+    const int lower = title.second.empty() ? 12 : 0, outlined = look.cursor && !look.paid ? 4 : 0;
+    __setColor(game, look.text());
+    game.font_size = 17;
+    drawString_sub(game, title.first, x + 130, y + 10 + lower, 1 | outlined);
+    drawString_sub(game, title.second, x + 130, y + 32, 1 | outlined);
+    draw_progress(game, mission, x + 130, y + 60, y + 84, look);
+    if (look.paid) draw_ptn_sub(game, stamp, x + 3, y + 2, 35, 35, 0);
+}
+
+void draw_whole_page(gameSystem& game)
+{
+    constexpr int complete = 851, stamp = 858, x = 305, y = 438;
+    const int mission = game.selGrp * on_page + whole_page;
+    const Look look = look_of(game, whole_page);
+    draw_frame(game, whole_page, x, y, 340);
+    window_draw(game, x + 50, y + 62, 240, 18, 0x100000, 1, look.shade(), 100);
+    window_draw(game, x + 65, y + 82, 210, 18, 0x100000, 1, look.shade(), 100);
+    draw_ptn_sub2(game, complete, x + 55, y + 4, 100, 100, 0, 100, PanelMissionClearChk(game, mission) ? 100 : 50);
+    draw_progress(game, mission, x + 170, y + 63, y + 83, look);
+    if (look.paid) draw_ptn_sub(game, stamp, x + 3, y + 4, 45, 45, 0);
+}
+
+void draw_hint(gameSystem& game)
+{
+    __setColor(game, white);
+    game.font_size = 17;
+    if (game.selEqu == tab_row) return drawString_sub(game, u"ミッションをクリアして報酬を受け取ろう！", 480, 33, 5);
+    const TwoLines& hint = panelMissionStr[game.selGrp * on_page + game.selEqu].hint;
+    drawString_sub(game, get_pname_chg(game, hint.first), 480, 20, 5);
+    drawString_sub(game, get_pname_chg(game, hint.second), 480, 43, 5);
+}
+
+}
+
+void PanelMissionInit(gameSystem& game)
+{
+    const int mission = first_of_interest(game), tabs = PanelMissionTabMax(game);
+    game.selGrp = mission / on_page;
+    game.selEqu = mission % on_page;
+    hard_key_data_init(game, tabs > 1 ? 15 : 16, game.selEqu);
+    game.sftKeyChg = 2;
+    game.sftKeyChg2 = 0;
+    game.shared_data.key_spr_not_draw = 1;
+    game.gamPha = 87;
+    MapBloomOff(game);
+    MapNameEffectClear(game);
+}
+
+void PanelMissionCtrl(gameSystem& game)
+{
+    if (game.dialogFlg) return;
+    const int key = get_sc_key_idx(game.joyOldOffTrg), tabs = PanelMissionTabMax(game);
+    if (game.joyOldOffTrg & _KEY_DIR_SOFT1) return leave(game);
+    if (key >= first_tab_key && key < first_tab_key + tabs) return show_tab(game, key - first_tab_key);
+    const int chosen = game.joyTrg & _KEY_DIR_SELECT ? game.selEqu : key;
+    if (chosen >= 0 && chosen <= whole_page) {
+        if (chosen == game.selEqu) return claim(game);
+        game.selEqu = chosen;
+        hard_key_move(game, chosen);
+        return snd_req_sub(game, 26, 1);
+    }
+    if (game.selEqu == tab_row && game.joyTrg & (_KEY_DIR_LEFT | _KEY_DIR_RIGHT))
+        return show_tab(game, (game.selGrp + (game.joyTrg & _KEY_DIR_RIGHT ? 1 : tabs - 1)) % tabs);
+    if (!(game.joyCnt & DEF_KEY_MOVE)) return;
+    hard_key_ctrl(game, true);
+    game.selEqu = game.hard_key_now;
+}
+
+void PanelMissionDraw(gameSystem& game)
+{
+    const RectInt main = layout_rect(game, "panelMissionLayoutData.main"),
+                  help = layout_rect(game, "panelMissionLayoutData.description_win");
+    draw_menu_back(game, 0);
+    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, 4, 1, 0, 50);
+    window_draw(game, main.x, main.y, main.width, main.height, 4, 1, 100, 100);
+    window_draw(game, main.x + help.x, main.y + help.y, help.width, help.height, 0x4000, 1, 100, 100);
+    game.huti_col = game.shadow_col = 0;
+    game.huti_alpha = game.shadow_alpha = 255;
+    draw_hint(game);
+    for (int place = 0; place < whole_page; ++place) draw_task(game, place);
+    draw_whole_page(game);
+    const int tabs = PanelMissionTabMax(game);
+    for (int i = 0; i < tabs; ++i) {
+        const int x = 475 - 80 * (tabs - 1) + 160 * i, y = main.y + 562;
+        const bool open = i == game.selGrp, cursor = open && IsKeyPad(game) && game.selEqu == tab_row;
+        window_draw(game, x - 75, y, 150, 36, cursor ? 0x800040 : open ? 0x4000040 : 0x40, 1, 100, 100);
+        __setColor(game, cursor ? yellow : white);
+        game.font_size = 19;
+        drawString_sub(game, tab_names[i], x, y + 8, 5);
+        if (tabs > 1 && !game.dialogFlg) sys_key_req(game, KEY_DIR_0 + first_tab_key + i, x - 75, y - 8, 150, 52, 1, 2);
+    }
+}

@@ -1,0 +1,12 @@
+// Prizes of the side activities: things, guild coins or stones.
+#pragma once
+
+#include "state/game.h"
+
+#include <string>
+
+int reward_amount(const gameSystem& game, int item, int count); // a treasure multiplies guild coins
+bool has_room_for(const gameSystem& game, int item, int count);
+void give_reward(gameSystem& game, int item, int count);
+std::u16string reward_text(int item, int count); // "name２個"
+std::u16string_view reward_unit(int item);
