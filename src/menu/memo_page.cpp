@@ -3,6 +3,7 @@
 #include "data/quests.h"
 #include "extras/extras.h"
 #include "input/input.h"
+#include "menu/charts.h"
 #include "menu/item_list.h"
 #include "menu/layout.h"
 #include "menu/menu.h"
@@ -55,6 +56,7 @@ void turn(gameSystem& game, int direction)
 
 void menu_memo_ctrl(gameSystem& game)
 {
+    if (sub_quest_to_report(game) && explains(game, chart_memo)) return;
     const int tapped = get_sc_key_idx(game.joyOldOffTrg) - first_tab_key;
     int tab = tapped >= 0 && tapped < tabs ? tapped : game.selGrp;
     if (game.joyTrg & _KEY_DIR_UP) tab = (tab + tabs - 1) % tabs;
@@ -149,6 +151,7 @@ void menu_memo_draw(gameSystem& game)
     for (int i = 0; i < tabs; ++i)
         draw_list_tab(game, names[i], 260 + 220 * i, i == game.selGrp, false,
                       game.dialogFlg ? 0 : KEY_DIR_0 + first_tab_key + i, 200);
+    draw_chart(game);
     if (cards(game) < 2 || game.menu_pos_spd_x != 0) return;
     menu_allow_draw(game, 63, 873, 268 - get_ptn_height(game, 749) / 2);
     __setColor(game, brown);

@@ -6,6 +6,7 @@
 #include "effects/effects.h"
 #include "extras/extras.h"
 #include "input/input.h"
+#include "menu/charts.h"
 #include "menu/layout.h"
 #include "menu/menu.h"
 #include "menu/rewards.h"
@@ -173,7 +174,7 @@ void PanelMissionInit(gameSystem& game)
 
 void PanelMissionCtrl(gameSystem& game)
 {
-    if (game.dialogFlg) return;
+    if (game.dialogFlg || explains(game, chart_missions)) return;
     const int key = get_sc_key_idx(game.joyOldOffTrg), tabs = PanelMissionTabMax(game);
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) return leave(game);
     if (key >= first_tab_key && key < first_tab_key + tabs) return show_tab(game, key - first_tab_key);
@@ -214,4 +215,5 @@ void PanelMissionDraw(gameSystem& game)
         drawString_sub(game, tab_names[i], x, y + 8, 5);
         if (tabs > 1 && !game.dialogFlg) sys_key_req(game, KEY_DIR_0 + first_tab_key + i, x - 75, y - 8, 150, 52, 1, 2);
     }
+    draw_chart(game);
 }

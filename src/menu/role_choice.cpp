@@ -4,6 +4,7 @@
 #include "data/roles.h"
 #include "extras/extras.h"
 #include "input/input.h"
+#include "menu/charts.h"
 #include "menu/item_list.h"
 #include "menu/menu.h"
 #include "menu/roles.h"
@@ -102,6 +103,7 @@ void show_skills(gameSystem& game)
 
 void menu_soubi_role_ctrl(gameSystem& game)
 {
+    if (explains(game, chart_role_choice)) return;
     if (game.mnuFlg & asks) return step_question(game);
     const bool any = game.have_item_list_max > 0;
     if (any && (get_sc_key_idx(game.joyOldOffTrg) == skills_key || Input_GetButtonDown(game, pad_x)))
@@ -193,6 +195,7 @@ void menu_soubi_role_draw(gameSystem& game)
     menuSoftButtonDraw(game, skills_icon, skills_caption, 1, count > 0 && free ? KEY_DIR_0 + skills_key : 0,
                        count > 0 ? 100 : 50);
     if (game.mnuFlg & asks) sel_dialog_draw(game, 39, first_answer_key);
+    draw_chart(game);
 }
 
 void menu_soubi_role_ret(gameSystem& game)

@@ -3,6 +3,7 @@
 #include "core/text.h"
 #include "data/roles.h"
 #include "input/input.h"
+#include "menu/charts.h"
 #include "menu/item_list.h"
 #include "menu/member_bust.h"
 #include "menu/menu.h"
@@ -35,6 +36,7 @@ void choose(gameSystem& game, int at)
 
 void menu_role_ctrl(gameSystem& game)
 {
+    if (explains(game, chart_roles) || (!isRoleLockSlot(game, 1) && explains(game, chart_new_role_slot))) return;
     if (step_member(game)) return;
     const int tapped = get_sc_key_idx(game.joyOldOffTrg);
     if (tapped >= 0 && tapped <= ability)
@@ -99,6 +101,7 @@ void menu_role_draw(gameSystem& game)
     game.huti_alpha = game.shadow_alpha = 255;
     for (int slot = 0; slot < role_slots; ++slot) draw_slot(game, slot);
     draw_ability(game);
+    draw_chart(game);
 }
 
 void menu_role_ret(gameSystem& game)

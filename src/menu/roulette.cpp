@@ -1,4 +1,5 @@
 #include "menu/roulette.h"
+#include "menu/charts.h"
 
 #include "core/random.h"
 #include "core/text.h"
@@ -165,7 +166,7 @@ void RouletteCtrl(gameSystem& game)
 {
     Roulette& wheel = roulette(game);
     const bool back = game.joyOldOffTrg & _KEY_DIR_SOFT1;
-    if (game.dialogFlg) return;
+    if (game.dialogFlg || explains(game, chart_roulette)) return;
     if (wheel.state == Roulette::rests) {
         if (back) return leave(game);
         if (get_sc_key_idx(game.joyOldOffTrg) == start_key || game.joyTrg & _KEY_DIR_SELECT) start(game);
@@ -217,4 +218,5 @@ void RouletteDraw(gameSystem& game)
     draw_ptn_sub2(game, button, x + 3, y + 3, 100, 100, 0, 50, 0);
     draw_ptn_sub2(game, button, x + sunk, y + sunk, 100, 100, 0, 100, left > 0 || !rests ? 100 : 50);
     if (free) sys_key_req(game, KEY_DIR_0 + start_key, x, y, w, h, 1, 2);
+    draw_chart(game);
 }

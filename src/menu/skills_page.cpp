@@ -4,6 +4,7 @@
 #include "data/roles.h"
 #include "data/skills.h"
 #include "input/input.h"
+#include "menu/charts.h"
 #include "menu/item_list.h"
 #include "menu/member_bust.h"
 #include "menu/menu.h"
@@ -47,6 +48,7 @@ void open_member(gameSystem& game)
 
 void menu_stat_skill_ctrl(gameSystem& game)
 {
+    if (of_a_role(game) && explains(game, chart_role_skills)) return;
     if (!of_a_role(game) && step_member(game)) return open_member(game);
     const int tabs = game.useSkillTypeMax, tapped = get_sc_key_idx(game.joyOldOffTrg) - first_tab_key;
     int tab = tapped >= 0 && tapped < tabs ? tapped : game.selTab;
@@ -148,6 +150,7 @@ void menu_stat_skill_draw(gameSystem& game)
     for (int i = 0; i < tabs; ++i)
         draw_list_tab(game, game.useSkillTabName[i], sheet + 515 - 80 * tabs + 160 * i, i == game.selTab, false,
                       game.dialogFlg ? 0 : KEY_DIR_0 + first_tab_key + i, 140);
+    draw_chart(game);
     if (game.have_item_list_max <= cells_on_page || slid != 0) return;
     page_slot_draw(game, sheet + 435, 453, cells_on_page);
     menu_allow_draw(game, sheet + 6, sheet + 839, 268 - get_ptn_height(game, 749) / 2);

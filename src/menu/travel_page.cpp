@@ -6,6 +6,7 @@
 #include "effects/effects.h"
 #include "field/travel.h"
 #include "input/input.h"
+#include "menu/charts.h"
 #include "menu/layout.h"
 #include "menu/menu.h"
 #include "menu/work.h"
@@ -222,6 +223,7 @@ void menu_world_map_init(gameSystem& game, int)
 void menu_world_map_ctrl(gameSystem& game, int mode)
 {
     if (mode == 1) game.cptDrw |= overlay;
+    if (mode == 0 && CanMapWarp(game) && explains(game, chart_travel)) return;
     switch (game.selGrp) {
     case chooses: return step_list(game, mode);
     case asks: return step_question(game);
@@ -252,4 +254,5 @@ void menu_world_map_draw(gameSystem& game, int mode)
     menuSoftButtonDraw(game, go_icon, go_caption, 1, active ? KEY_DIR_0 + go_key : 0, possible ? 100 : 50);
     if (game.selGrp == asks) draw_question(game);
     if (game.selGrp == leaves) efe_draw(game);
+    draw_chart(game);
 }

@@ -1,6 +1,7 @@
 // What the menus keep: the layout of their windows, and the state of screens that nobody else reads.
 #pragma once
 
+#include "menu/charts.h"
 #include "menu/help.h"
 #include "menu/item_use.h"
 #include "menu/name_entry.h"
@@ -22,6 +23,7 @@ struct MenuWork {
     ShopScreen shop;
     NameEntry name;
     Roulette roulette;
+    ChartPages charts;
     int save_point_page = 0;
     int travel_places = 0;                            // in the travel list
     void (*after_role_skills)(gameSystem&) = nullptr; // set while the skills of one role are shown

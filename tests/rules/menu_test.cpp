@@ -192,6 +192,7 @@ TEST_F(RoleMenuTest, a_role_leaves_its_slot_or_changes_places)
     const Case cases[] = {{"the one that is there leaves", 0, false, {-1, 2}},
                           {"one from another slot changes places", 1, true, {2, 1}},
                           {"unless the player thinks better of it", 1, false, {1, 2}}};
+    game.scr_hensu[word.charts_seen] = -1; // nothing is explained any more
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
         join({hero});
