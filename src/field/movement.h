@@ -51,6 +51,8 @@ bool chr_mov_code_get(gameSystem& game, int character); // where a script lets i
 bool move_play_chk(const gameSystem& game, int character);
 bool move_char_chk(const gameSystem& game, int character);
 int move_chr_chk(const gameSystem& game, int character); // its mover, -1 none
+constexpr int mover_strolls = 2;                         // in move_lop_flg: again and again, and nothing waits for it
+bool strolls(const gameSystem& game, int character);
 void move_char_exec(gameSystem& game, int mover, int character);
 bool move_char_exec_chk(const gameSystem& game, int mover, int character, bool waited_for); // it fades
 void move_chr_kill(gameSystem& game, int character);

@@ -344,7 +344,7 @@ void move_chr_kill(gameSystem& game, int c)
     for (int i = 0; i < movers; ++i) {
         if (game.MoveChr[i] == -1) continue;
         if (game.MoveChr[i] != c) {
-            ++game.move_chr_cnt;
+            game.move_chr_cnt += game.move_lop_flg[i] != mover_strolls;
             continue;
         }
         if (c < figures) {

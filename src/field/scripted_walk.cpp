@@ -103,8 +103,22 @@ void gchr_move(gameSystem& game, int c, int code, int distance, int, int speed, 
     if (player && at_target(game, c) && !mov_yuka_chk(game, c)) encounter_chk(game);
 }
 
+// Who strolls waits while a leader stands in the way.
+static bool waits_for_leader(const gameSystem& game, int c)
+{
+    const int dx = std::clamp(game.gchr_object_x[c] - game.gchr_x[c], -1, 1),
+              dy = std::clamp(game.gchr_object_y[c] - game.gchr_y[c], -1, 1);
+    const FigureBox now = box_of(game, c), next = box_at(game, c, game.gchr_x[c] + 8 * dx, game.gchr_y[c] + 8 * dy);
+    for (const int leader : {0, 1}) {
+        const FigureBox other = box_of(game, leader);
+        if (gchr_chk_life(game, leader) && next.touches(other) && !now.touches(other)) return true;
+    }
+    return false;
+}
+
 int gchr_move_add(gameSystem& game, int c)
 {
+    if (strolls(game, c) && waits_for_leader(game, c)) return on_the_way;
     if (c == game.pshChr && game.gchr_think_cnt[c] > 0) {
         --game.gchr_think_cnt[c];
         return on_the_way;
@@ -137,6 +151,12 @@ bool move_play_chk(const gameSystem& game, int c)
 bool move_char_chk(const gameSystem& game, int c)
 {
     return script_moves(game) && (game.move_act_flg != 0 || move_chr_chk(game, c) != -1);
+}
+
+bool strolls(const gameSystem& game, int c)
+{
+    const int mover = move_chr_chk(game, c);
+    return mover >= 0 && game.move_lop_flg[mover] == mover_strolls;
 }
 
 int move_chr_chk(const gameSystem& game, int c)

@@ -2,6 +2,7 @@
 #include "core/table.h"
 #include "field/field.h"
 #include "field/figures.h"
+#include "field/movement.h"
 #include "field/view.h"
 #include "party/party.h"
 #include "script/cast.h"
@@ -480,7 +481,9 @@ private:
         if (how_it_ends == u'E') game.move_aft_eve = mover;
         if (how_it_ends == u'A' || how_it_ends == u'E') game.move_act_flg |= 1;
         if (how_it_ends == u'L') game.move_lop_chr = mover;
-        game.move_lop_flg[slot] = how_it_ends == u'L';
+        const bool strolls = how_it_ends == u'S'; // again and again, and nobody waits for it
+        game.move_lop_flg[slot] = strolls ? mover_strolls : how_it_ends == u'L';
+        if (strolls) --game.move_chr_cnt;
         game.move_wait_time[slot] = game.move_pos_idx[slot] = 0;
         game.move_pos_cnt[slot] = static_cast<int>(points.size());
         if (mover >= view && mover <= scroll) {

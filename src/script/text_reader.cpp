@@ -50,8 +50,9 @@ int end_of_move(std::u16string_view text, int at)
         if (rest.starts_with(u"+("))
             ++i;
         else
-            return rest.size() >= 2 && rest[0] == u'+' && std::u16string_view(u"AEL").find(rest[1]) != rest.npos ? i + 4
-                                                                                                                 : i;
+            return rest.size() >= 2 && rest[0] == u'+' && std::u16string_view(u"AELS").find(rest[1]) != rest.npos
+                       ? i + 4
+                       : i;
     }
 }
 

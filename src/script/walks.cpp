@@ -168,6 +168,7 @@ bool chr_mov_ctrl(gameSystem& game, int moves)
 int move_chr_make_idx_get(gameSystem& game, int character)
 {
     const bool absent = character < figures && !(row_or(game.gchr_flg, character) & figure_used);
+    if (!absent && strolls(game, character)) move_chr_kill(game, character); // a scene has other plans
     if (absent || move_chr_chk(game, character) >= 0) return -1;
     for (unsigned i = 0; i < game.MoveChr.size(); ++i) {
         if (game.MoveChr[i] != -1) continue;
@@ -182,7 +183,7 @@ bool chr_move_chk(const gameSystem& game)
 {
     if (game.scr_move_set != 0 || IsMoveViewPosition(game)) return true;
     for (const int character : game.MoveChr) {
-        if (character < 0 || character >= figures) continue;
+        if (character < 0 || character >= figures || strolls(game, character)) continue;
         const int i = character;
         if (game.gchr_x[i] != game.gchr_object_x[i] || game.gchr_y[i] != game.gchr_object_y[i]) return true;
     }

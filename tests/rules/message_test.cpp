@@ -313,6 +313,8 @@ TEST_F(MessageTest, PeopleWalkAsTheTextSays)
                 ElementsAre(300, 180, 6));
     EXPECT_THAT((std::array{game.move_pos_x[0][1], game.move_pos_y[0][1], game.move_spd[0][1]}),
                 ElementsAre(300, 300, 6));
+    ASSERT_EQ(moves("%m5(R2)+(L2)+S00%a\\E"), 2);
+    EXPECT_EQ(game.move_chr_cnt, 0) << "nobody waits for a stroll";
     ASSERT_EQ(moves("%m5(L)+(W30,*F(410,3),P12)%a\\E"), 2);
     EXPECT_EQ(game.move_muki[0][0], 2);
     EXPECT_EQ(game.move_wait[0][1], 30);

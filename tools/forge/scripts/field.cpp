@@ -65,6 +65,10 @@ private:
         int next = 0;
         for (const Scene& scene : script_.scenes)
             at_line(scene.line, [&] {
+                if (scene.place == strolls) {
+                    scenes_[strolls] = stroll_message;
+                    return;
+                }
                 const int thousand = first_scene_message + next / scenes_in_thousand * 1000;
                 const int number = scene.place == "entry"
                                        ? first_entry_message + known(world_.entry_events, scene.name, "event")
@@ -202,7 +206,7 @@ private:
         image_.place("map-events");
         image_.text({static_cast<char>(block), warp_event, static_cast<char>(about), warp_marker});
         for (const Scene& scene : script_.scenes) {
-            if (scene.place.empty() || scene.place == "entry") continue;
+            if (scene.place.empty() || scene.place == "entry" || scene.place == strolls) continue;
             at_line(scene.line, [&] {
                 const int message = scenes_.at(scene.name);
                 image_.byte(block);

@@ -140,6 +140,7 @@ public:
             }
         }
         if (script_.field < 0) throw Fault(script_.file, 1, "it does not say which field it is for");
+        if (!strolls_.lines.empty()) script_.scenes.push_back(strolls_);
         return std::move(script_);
     }
 
@@ -195,6 +196,10 @@ private:
             if (slash == words[4].npos) throw std::invalid_argument("an exit leads to MAP/PLACE");
             script_.exits.push_back({words[1], words[4].substr(0, slash), words[4].substr(slash + 1),
                                      facing_of(words[2]), facing_of(words[5]), conditions(words), line});
+        } else if (kind == "stroll" && words.size() > 3) { // stroll NAME STEP then STEP
+            std::string steps = "!";
+            for (const std::string& word : words) steps += ' ' + word;
+            strolls_.lines.push_back({line, steps});
         } else {
             throw std::invalid_argument("\"" + kind + "\" is not understood here");
         }
@@ -202,6 +207,7 @@ private:
 
     const Lexicon& lexicon_;
     MapScript script_;
+    Scene strolls_{strolls, strolls, {}, {}, 1}; // of all who walk about: it begins whenever the map is entered
 };
 
 }

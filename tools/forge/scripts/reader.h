@@ -48,6 +48,7 @@ struct Line {
     int number;
     std::string text;
 };
+inline const std::string strolls = "strolls"; // name and place of the scene that lets people walk about
 struct Scene {
     std::string name, place; // a place's figure starts it; "entry": entering the map; none: another scene
     Conditions when;

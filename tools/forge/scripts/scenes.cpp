@@ -247,11 +247,12 @@ private:
             {"shop", 2, 2, &SceneWriter::shop},         {"inn", 3, 3, &SceneWriter::inn},
             {"rest", 0, 0, &SceneWriter::rest},         {"save-point", 0, 0, &SceneWriter::save},
             {"scene", 1, 1, &SceneWriter::other_scene}, {"warp", 2, 2, &SceneWriter::warp},
-            {"move", 2, 200, &SceneWriter::move},       {"camera", 1, 2, &SceneWriter::camera},
-            {"balloon", 2, 2, &SceneWriter::balloon},   {"sound", 1, 1, &SceneWriter::sound},
-            {"jingle", 1, 1, &SceneWriter::jingle},     {"music", 1, 1, &SceneWriter::music},
-            {"wait", 1, 1, &SceneWriter::wait},         {"fade", 2, 2, &SceneWriter::fade},
-            {"light", 1, 2, &SceneWriter::light},       {"shake", 1, 1, &SceneWriter::shake},
+            {"move", 2, 200, &SceneWriter::move},       {"stroll", 2, 200, &SceneWriter::stroll},
+            {"camera", 1, 2, &SceneWriter::camera},     {"balloon", 2, 2, &SceneWriter::balloon},
+            {"sound", 1, 1, &SceneWriter::sound},       {"jingle", 1, 1, &SceneWriter::jingle},
+            {"music", 1, 1, &SceneWriter::music},       {"wait", 1, 1, &SceneWriter::wait},
+            {"fade", 2, 2, &SceneWriter::fade},         {"light", 1, 2, &SceneWriter::light},
+            {"shake", 1, 1, &SceneWriter::shake},
         };
         for (const Command& command : commands) {
             if (words[0] != command.name) continue;
@@ -448,7 +449,10 @@ private:
     }
 
     // move NAME right 3 speed 6 then face left then wait 30
-    void move(const Words& words)
+    void move(const Words& words) { add_code(code(program(words))); }
+    // stroll NAME STEP then STEP: again and again
+    void stroll(const Words& words) { add_code(code(program(words) + "+S00")); }
+    std::string program(const Words& words) const
     {
         std::string program = "m" + std::to_string(figure(words[1])) + '(';
         int steps = 1;
@@ -466,7 +470,7 @@ private:
             first = false;
         }
         if (first) throw std::invalid_argument("an empty step");
-        add_code(code(program + ')'));
+        return program + ')';
     }
     std::string step(const Words& words, std::size_t& i) const
     {

@@ -6,6 +6,7 @@
 #include <string>
 
 constexpr int first_scene_message = 1000, scenes_in_thousand = 100, first_entry_message = 10000;
+constexpr int stroll_message = 900; // as the common script knows it
 
 struct Stage {
     std::map<std::string, int> figures; // by name
