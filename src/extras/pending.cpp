@@ -1,7 +1,5 @@
 #include "extras/extras.h"
 
-void InitTicket(gameSystem&) {}
-int GetTicket(const gameSystem&) { return 0; }
 void RouletteDatInit(gameSystem&) {}
 void quest_clear_reset(gameSystem&) {}
 void day_quest_reset(gameSystem&) {}

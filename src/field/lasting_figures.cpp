@@ -1,4 +1,5 @@
 // Figures that keep their place and look while the player stays on the map, also through a saved game.
+#include "field/field.h"
 #include "field/figures.h"
 
 namespace {
@@ -53,4 +54,18 @@ void sp_chr_save(gameSystem& game)
 {
     for (int i = 0; i < game.scr_hensu[word.lasting_count]; ++i)
         sp_chr_hensu_set(game, game.scr_hensu[word.lasting_figure[i]]);
+}
+
+bool sp_chr_save_chk(const gameSystem& game)
+{
+    for (int i = 0; i < game.scr_hensu[word.lasting_count]; ++i) {
+        const int c = game.scr_hensu[word.lasting_figure[i]];
+        if (c <= 0 || c >= figures) continue;
+        if (game.scr_hensu[word.lasting_x[i]] != game.gchr_x[c] ||
+            game.scr_hensu[word.lasting_y[i]] != game.gchr_y[c] ||
+            game.scr_hensu[word.lasting_image[i]] != (game.gchr_image_num[c] & 0xFF) ||
+            game.scr_hensu[word.lasting_facing[i]] != game.gchr_muki[c])
+            return true;
+    }
+    return false;
 }

@@ -24,6 +24,5 @@ int kotei_flo_chk(const gameSystem&, int, int) { return 0; }
 
 void kotei_flo_init(gameSystem&) {}
 void mov_flor_init(gameSystem&, int) {}
-bool sp_chr_save_chk(gameSystem&) { return false; }
 void mov_yuka_ctrl_chr_set(gameSystem&, int) {}
 void mov_yuka_ctrl_chr_clr(gameSystem&, int) {}

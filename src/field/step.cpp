@@ -212,7 +212,6 @@ void gchr_cnt_ctrl(gameSystem& game, int character)
 
 void gctrl_game_init(gameSystem& game)
 {
-    sys_dialog_ctrl_init(game);
     game.local_map_jmp = 0;
     game.chr_make_pos_typ = 0;
     game.hitAirShipWorp2Char = game.statAirShipWorp2Char = false;

@@ -128,7 +128,6 @@ void TopMenuDraw(gameSystem& game, int mode, int requests);
 bool shows_top_menu(const gameSystem& game); // no screen lies over its buttons
 int TopMenuIconAlphaGet(gameSystem& game);   // of the field's buttons, per cent; steps their fading
 int get_top_field_menu_icon_alpha(const gameSystem& game);
-void sys_dialog_ctrl_init(gameSystem& game);
 
 // Splash and title.
 void init_start_draw(gameSystem& game, int mode);

@@ -1,7 +1,6 @@
 // Screens that are not built yet: their buttons do nothing.
 #include "menu/menu.h"
 
-void sys_dialog_ctrl_init(gameSystem&) {}
 void menu_shinjuu_soubi_init(gameSystem&) {}
 void menu_zukan_init(gameSystem&) {}
 void menu_forge_init(gameSystem&) {}

@@ -1,5 +1,6 @@
 // Making figures, and how they and the map are drawn.
 #include "drawing_fixture.h"
+#include "field/field.h"
 #include "field/figures.h"
 #include "field/maps.h"
 #include "field/view.h"
@@ -129,7 +130,9 @@ TEST_F(MapFigures, LastingOnesStandWhereTheyWereLeft)
     stone.kind = kind_lasting;
     const int i = make(stone);
     game.gchr_x[i] = 420;
+    EXPECT_TRUE(sp_chr_save_chk(game));
     sp_chr_save(game);
+    EXPECT_FALSE(sp_chr_save_chk(game));
     gchr_Chara(game, i, stone);
     EXPECT_EQ(game.gchr_x[i], 420);
     sp_chr_init(game); // another visit

@@ -1,0 +1,6 @@
+// Tickets of the lottery belong to all games of a player.
+#include "core/store_words.h"
+#include "extras/extras.h"
+
+void InitTicket(gameSystem& game) { game.sys_save[option.tickets] = 0; }
+int GetTicket(const gameSystem& game) { return game.sys_save[option.tickets]; }
