@@ -11,7 +11,13 @@ void PhaBtlInitPlyMake(gameSystem& game, int) { game.gamPha = 47; }
 void PhaBtlInitEmyMake(gameSystem& game, int) { game.gamPha = 47; }
 void PhaBtlInitData2(gameSystem& game) { game.gamPha = 47; }
 void PhaBtlMain(gameSystem& game) { game.gamPha = 47; }
-void PhaBtlEndInit(gameSystem& game) { game.gamPha = 37; }
+void PhaBtlEndInit(gameSystem& game)
+{
+    constexpr short shows_the_map_again = 2;
+    if (game.scr_hensu[word.saving_forbidden] == 0) game.scr_hensu[word.saving_forbidden] = shows_the_map_again;
+    game.scr_flg[flag.screen_covered] = 0;
+    game.gamPha = 37;
+}
 void PhaBtlEndCtrl(gameSystem& game)
 {
     game.gamPha = 71;

@@ -28,6 +28,7 @@ void draw_left_soft_key(gameSystem& game)
 {
     const int code = game.c_menu_return[0];
     if (code == 1) {
+        if (game.scr_msg_wait != 0 || Scr_lock_chk(game)) return; // no menu while people speak
         const int x = 801 + game.screen_ofx + (game.kadomaruFlg ? 0 : 54);
         menu_ckpt_item_draw(game, 1, x, 354 + game.screen_ofy, 0, 0, 0, 100);
     } else if (code == 3 || code == 6 || (code == 2 && MenuActTimeEndChk(game))) {

@@ -502,7 +502,9 @@ private:
     }
     void balloon(const Words& words)
     {
-        add_code(named("FUKI", std::to_string(figure(words[1])) + ',' + std::to_string(number_of(words[2])) + ",90"));
+        static const std::map<std::string, int> kinds{{"thought", 1}, {"surprise", 2}, {"question", 3}, {"song", 4}};
+        const int kind = known(kinds, words[2], "balloon");
+        add_code(named("FUKI", std::to_string(figure(words[1])) + ',' + std::to_string(kind) + ",90"));
     }
 
     void sound(const Words& words) { add_code(code("M1" + two_digits(number_of(words[1])))); }
