@@ -214,7 +214,7 @@ void draw_count(gameSystem& game)
                   box.y + shop_number(game, "count_dialog_line_y"), shop_number(game, "count_dialog_line_w"), 100);
     const int width = shop_number(game, "count_dialog_btn_w");
     draw_ptn_key_sub(game, u"決　定", 480 - width / 2, box.y + shop_number(game, "count_dialog_btn_y"), width, 36,
-                     KEY_DIR_0 + shop_key::done, 0, 0, 0, 0, 0, 1, 0);
+                     int{KEY_DIR_0} + shop_key::done, 0, 0, 0, 0, 0, 1, 0);
 }
 
 void draw_leaving(gameSystem& game)
@@ -225,7 +225,7 @@ void draw_leaving(gameSystem& game)
     const std::u16string_view line = prompt;
     back_mesh_draw(game, 127);
     sel_window_draw_sub(game, 5, 220, {&line, 1}, {asked.answers.data(), asked.answers.size()}, {}, 2, game.selAsk,
-                        KEY_DIR_0 + shop_key::first_answer, 0, 1, 0, 0, 0, brown);
+                        int{KEY_DIR_0} + shop_key::first_answer, 0, 1, 0, 0, 0, brown);
 }
 
 void draw_description(gameSystem& game)

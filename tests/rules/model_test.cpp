@@ -81,7 +81,7 @@ TEST(Models, DamagedFilesAnswerNone)
     EXPECT_FALSE(load_model(*renderer, {}));
     EXPECT_FALSE(load_model(*renderer, triangle_file(77))) << "an index without a corner";
     Bytes file = triangle_file();
-    file.resize(file.size() - 50);
+    file.erase(file.end() - 50, file.end());
     EXPECT_FALSE(load_model(*renderer, file));
 }
 
