@@ -181,4 +181,3 @@ void fill_black(gameSystem& game)
     _fillRect(game, 0, 0, 960, 640);
 }
 
-void clear_key_masks(gameSystem& game) { clearKeyData(game); }

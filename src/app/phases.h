@@ -28,4 +28,3 @@ void run_ending(gameSystem& game);
 void run_after_clear(gameSystem& game);
 
 void fill_black(gameSystem& game);
-void clear_key_masks(gameSystem& game);
