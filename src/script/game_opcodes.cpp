@@ -373,7 +373,7 @@ int dice_value(gameSystem& game, int value)
 void answer_message_event(gameSystem& game, int value)
 {
     if (value == 2) eve_msg_go_chk_sub(game, game.scr_hensu[word.event_due]);
-    if (value == 1) eve_msg_go_chk(game);
+    if (value == 1 && !eve_msg_go_chk(game)) clearMapInEveTyp(game); // no scene that would show the player
     if (value != 0) return;
     game.scr_hensu[word.event_due] = no_event;
     eve_msg_go_chk_sub(game, no_event);
