@@ -32,6 +32,7 @@ bool script_hides_buttons(gameSystem& game)
 {
     if (game.gamPha != phase_field) return false;
     if (game.efe_wait_pha) return true; // the iris opens or closes
+    if (game.scr_hensu[word.shop_open_mode]) return true;
     const int event = game.scr_hensu[word.event];
     if (event == 14 || event == 15) return false;
     const bool flies = game.air_ship_addy || game.air_ship_obj_x || game.air_ship_obj_y;
