@@ -502,16 +502,11 @@ int press_buttons(gameSystem& game, int talker)
     return 0;
 }
 
+// Whoever prays at a pillar wants to save; what stones buy there lies behind the top menu too.
 void open_save_point_menu(gameSystem& game)
 {
-    open_menu(game, menu_open | top_menu_shown, 1);
     hide_banner(game);
-    reset_item_menu(game);
-    game.selSys = 0;
-    MenuActTimeSet(game, 18, 18, 0, 0, 1, 4);
-    --game.menuActTime[0];
-    menu_kakin_init(game);
-    game.cptDrw &= ~0x4000000;
+    open_save_screen(game);
 }
 
 void ship_btn_ctrl(gameSystem& game, int vehicle)

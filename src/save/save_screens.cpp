@@ -145,6 +145,7 @@ void leave_for_title(gameSystem& game)
 
 void control(gameSystem& game)
 {
+    if (menu_fade_update(game) != SlideStep::rests) return;
     SaveScreen& screen = save_screen(game);
     switch (screen.state) {
     case State::chooses: return choose(game);
