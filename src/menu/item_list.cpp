@@ -136,6 +136,16 @@ void draw_page(gameSystem& game, CellKind kind, CellCursor cursor, bool with_key
 
 int shown_member(const gameSystem& game) { return game.scr_hensu[word.formation[game.show_chr]]; }
 
+void draw_piece_card(gameSystem& game, bool weapon, int place, int x, int y)
+{
+    const Thing piece{weapon ? GetWeaponItemID(game, place) : GetArmorItemID(game, place), place};
+    window_draw(game, x + 3, y + 3, width, height, frame, 1, 0, 50);
+    window_draw(game, x, y, width, height, frame, 1, 100, 100);
+    item_icon_draw(game, get_item_icon(piece.item), x + 14, y + 13, 100, -1);
+    __setColor(game, white);
+    draw_piece(game, piece, x, y, 100);
+}
+
 void item_list_draw2(gameSystem& game, CellKind kind, CellCursor cursor, bool with_keys)
 {
     game.huti_col = game.shadow_col = 0;

@@ -37,4 +37,3 @@ inline bool acts_now(int& acted, int& done)
     return true;
 }
 
-void draw_found_piece(gameSystem& game);

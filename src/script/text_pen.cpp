@@ -2,6 +2,7 @@
 #include "core/table.h"
 #include "data/items.h"
 #include "data/text_colours.h"
+#include "menu/item_list.h"
 #include "party/party.h"
 #include "render/render.h"
 #include "script/messages.h"
@@ -61,7 +62,11 @@ public:
         drawString_sub(game, run, x + game.cur_ofs_x, y, ink.type | (look.centred ? centred : 0));
     }
     void picture(int pattern, int x, int y, int zoom) override { draw_ptn_sub(game, pattern, x, y, zoom, zoom, 0); }
-    void found_piece() override { draw_found_piece(game); }
+    void found_piece() override
+    {
+        if (game.tbox_wep_idx > 0) return draw_piece_card(game, true, game.tbox_wep_idx - 1, 295, 315);
+        if (game.tbox_amr_idx > 0) draw_piece_card(game, false, game.tbox_amr_idx - 1, 295, 315);
+    }
 
 private:
     gameSystem& game;
