@@ -180,4 +180,3 @@ void fill_black(gameSystem& game)
     __setColor(game, 0);
     _fillRect(game, 0, 0, 960, 640);
 }
-

@@ -6,7 +6,6 @@
 #include "save/save.h"
 #include "script/script.h"
 
-#include <cmath>
 #include <cstdio>
 #include <fstream>
 #include <map>

@@ -1,7 +1,5 @@
 #include "app/scene.h"
 
-#include <array>
-
 void build_scene(engine::Scene& scene)
 {
     // The main camera paints nothing: it stands for the window.

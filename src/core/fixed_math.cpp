@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdlib>
 
 namespace {
 
@@ -80,8 +79,6 @@ int search_deg4096(int x1, int y1, int x2, int y2)
     if (angle < 0) angle += 2 * half_turn;
     return std::min((angle * 100 + 314) / 628, 4095);
 }
-
-double ExponentValueGet(double value, double now, double max) { return std::exp(std::log(value) * now / max); }
 
 float FloatValueLerp(float start, float end, float t) { return start + (end - start) * std::clamp(t, 0.0f, 1.0f); }
 

@@ -177,11 +177,11 @@ struct FlgBytes {
     Span role_4_story{6816};
     Span no_skipping{137};                                           // of a message
     Span kept_order{41, 6}, kept_formation{19, 6}, kept_rows{47, 6}; // of a party that comes back
-    Span returns_to_saved_place{27};          // the next warp
-    Span cancel_allowed{55};                  // in choices of the story
-    Span shows_total{201}, shows_damage{202}; // which number a text names
-    Span notice_band{179};                    // a dark band behind notices
-    Span name{1272, 100};                     // five names of 20 bytes: length, then UTF-8
+    Span returns_to_saved_place{27};                                 // the next warp
+    Span cancel_allowed{55};                                         // in choices of the story
+    Span shows_total{201}, shows_damage{202};                        // which number a text names
+    Span notice_band{179};                                           // a dark band behind notices
+    Span name{1272, 100};                                            // five names of 20 bytes: length, then UTF-8
 };
 inline constexpr FlgBytes flag;
 

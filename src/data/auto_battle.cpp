@@ -31,7 +31,8 @@ constexpr std::array<Brain, 18> job_brain_tbl_sub{{
 }};
 // clang-format on
 constexpr std::array<sbyte, 8> chr_brain_idx_tbl{2, 1, 0, 0, 0, 0, 0, 0};
-constexpr Brain sinsi_brain_tbl_sub{{{100, physical_skill}, {0, magic_skill}, {0, help_skill}, {0, attack}, {0, item}, {0, nothing}, {0, attack_too}}};
+constexpr Brain sinsi_brain_tbl_sub{
+    {{100, physical_skill}, {0, magic_skill}, {0, help_skill}, {0, attack}, {0, item}, {0, nothing}, {0, attack_too}}};
 
 constexpr std::array<short, 6> hp_heal_item_tbl{0, 1, 2, 3, 4, 5};
 constexpr std::array<short, 6> all_hp_heal_item_tbl{6, 6, 7, 8, 9, 10};

@@ -1,7 +1,5 @@
 #include "data/bestiary.h"
 
-#include <algorithm>
-
 // clang-format off
 constexpr std::array<short, 402> mon_zukan_narabi_tbl2{
     -2, 0, // フリュー村～ふたつ丘近辺

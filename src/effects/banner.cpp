@@ -8,7 +8,6 @@
 #include "script/script.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace {
 

@@ -92,9 +92,6 @@ void Animator::set_trigger(std::string_view name)
     if (const int clip = find_clip(name); clip >= 0) play(clip);
 }
 
-// A trigger is served when it is fired, so there is none left to take back.
-void Animator::reset_trigger(std::string_view) {}
-
 void Animator::set_int(std::string_view name, int value) { numbers_[std::string(name)] = static_cast<float>(value); }
 
 void Animator::set_float(std::string_view name, float value)

@@ -3,9 +3,7 @@
 
 #include "engine/files.h"
 
-#include <map>
 #include <memory>
-#include <string>
 
 namespace engine {
 

@@ -3,7 +3,6 @@
 
 #include "engine/post.h"
 
-#include <array>
 #include <epoxy/gl.h>
 
 namespace engine {

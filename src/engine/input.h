@@ -6,7 +6,6 @@
 #include <array>
 #include <bitset>
 #include <string>
-#include <string_view>
 #include <vector>
 
 namespace engine {

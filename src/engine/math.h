@@ -1,7 +1,6 @@
 // Vectors of the scene. World space is left-handed with y up; Euler angles apply z, then x, then y.
 #pragma once
 
-#include <cstdint>
 #include <glm/gtc/quaternion.hpp>
 #include <glm/mat4x4.hpp>
 #include <glm/vec2.hpp>

@@ -77,13 +77,6 @@ void Object::set_world_rotation(Quat turn)
     rotation = parent_ ? glm::inverse(parent_->world_rotation()) * turn : turn;
 }
 
-void Object::turn_around(Vec3 point, Vec3 axis, float degrees)
-{
-    const Quat turn = glm::angleAxis(glm::radians(degrees), glm::normalize(axis));
-    position = point + turn * (position - point);
-    rotation = turn * rotation;
-}
-
 std::pair<Vec3, Vec3> Object::bounds()
 {
     Vec3 low(std::numeric_limits<float>::max()), high(-low);

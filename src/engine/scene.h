@@ -90,8 +90,7 @@ public:
     Quat world_rotation() const;
     void set_world_position(Vec3 place);
     void set_world_rotation(Quat turn);
-    void look_at(Vec3 point, Vec3 up = Vec3(0, 1, 0));      // in the space of its parent
-    void turn_around(Vec3 point, Vec3 axis, float degrees); // likewise
+    void look_at(Vec3 point, Vec3 up = Vec3(0, 1, 0)); // in the space of its parent
     std::pair<Vec3, Vec3> bounds(); // the lowest and the highest corner, in the world, of all active meshes below
     template <class B, class... Args> B& add(Args&&... args)
     {

@@ -11,7 +11,6 @@
 #include "sound/sound.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 namespace {
 

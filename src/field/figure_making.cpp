@@ -41,11 +41,6 @@ constexpr std::array<Thinking, 12> thinkings{{{0, 0},
                                               {figure_fades_with_zoom, 0}}};
 enum { thinks_hops = 7, thinks_trembles = 8, thinks_glows = 9 };
 
-bool is_walking_player(const gameSystem& game, int character)
-{
-    return character == game.plyIdx && game.scr_flg[flag.ride] == 0 && !IsWorldMap(game);
-}
-
 // The player comes out of the warp that it took, not where the script has it.
 void arrive_by_warp(gameSystem& game, Spot& spot)
 {
@@ -95,7 +90,7 @@ void set_size(gameSystem& game, int character, const NewFigure& figure)
     const bool is_box = figure.image == box;
     game.gchr_atr_size_x[character] = is_box ? cell_size : figure.str * cell_size;
     game.gchr_atr_size_y[character] = is_box ? cell_size : figure.def1 * cell_size;
-    if (is_walking_player(game, character)) game.gchr_atr_size_y[character] -= get_PlayerHoseiY(game);
+    if (isPlayerHoseiY(game, character)) game.gchr_atr_size_y[character] -= get_PlayerHoseiY(game);
 }
 
 // 0 and what is out of range count as solid; from 101 on the same again without a shadow.

@@ -8,7 +8,6 @@
 #include "field/movement.h"
 #include "script/script.h"
 
-#include <algorithm>
 #include <cstdlib>
 #include <utility>
 

@@ -14,6 +14,6 @@ bool mov_flor_hit_chk(gameSystem& game, int floor, int x, int y, int mode); // m
 void mov_flor_think(gameSystem& game, int floor, int x, int y);             // turns back at its ends
 void kotei_flo_init(gameSystem& game);
 int kotei_flo_chk(const gameSystem& game, int x, int y);
-void mov_flor_init(gameSystem& game, int character); // the figure is a floor that moves
+void mov_flor_init(gameSystem& game, int character);         // the figure is a floor that moves
 void mov_yuka_ctrl_chr_set(gameSystem& game, int character); // it rides the floor that it stands on
 void mov_yuka_ctrl_chr_clr(gameSystem& game, int character);

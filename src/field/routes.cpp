@@ -7,7 +7,6 @@
 #include "input/input.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 namespace {
 

@@ -6,8 +6,6 @@
 #include "input/input.h"
 #include "script/script.h"
 
-#include <cstdlib>
-
 namespace {
 
 constexpr unsigned hops_for_ever = 0x80000000;

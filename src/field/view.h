@@ -3,8 +3,6 @@
 
 #include "field/field.h"
 
-#include <span>
-
 constexpr int most_views = 2;
 
 // The view that is being drawn has its state in the scr_ fields; between steps it lies in v2_scr_.

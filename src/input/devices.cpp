@@ -7,7 +7,6 @@
 #include "input/soft_keys.h"
 
 #include <algorithm>
-#include <bit>
 #include <cmath>
 
 namespace {

@@ -30,8 +30,8 @@ void key_old_posi_work_init(gameSystem& game);
 void sys_key_req(gameSystem& game, int row, int x, int y, int w, int h, int draw_prog, int proc_prog);
 void sys_key_req_num_tag(gameSystem& game, int num, int tag); // of the next one, for the key cursor
 void _setSoftLabel(gameSystem& game, int mode, std::u16string_view text, int code);
-bool IsKeyOshikomi(const gameSystem& game, int row);          // is the key held down, so that its face sinks
-int get_sc_key_idx(long mask);                                // the lowest numbered key, -1 none
+bool IsKeyOshikomi(const gameSystem& game, int row);   // is the key held down, so that its face sinks
+int get_sc_key_idx(long mask);                         // the lowest numbered key, -1 none
 enum { pad_a = 4, pad_b, pad_x, pad_y, pad_r, pad_l }; // after the four directions
 bool IsButtonDownSoftKey(const gameSystem& game, int code);
 bool OnTap(const gameSystem& game, long key, int sftKey);

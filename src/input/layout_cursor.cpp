@@ -3,7 +3,6 @@
 #include "sound/sound.h"
 
 #include <algorithm>
-#include <span>
 #include <vector>
 
 namespace {

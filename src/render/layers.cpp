@@ -3,8 +3,6 @@
 #include "render/requests.h"
 #include "resources/images.h"
 
-#include <algorithm>
-
 namespace {
 
 bool drawn_together(const Quad& a, const Quad& b) { return a.texture == b.texture && a.light == b.light; }

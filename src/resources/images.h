@@ -7,7 +7,6 @@
 #include "state/game.h"
 
 #include <memory>
-#include <span>
 #include <string_view>
 #include <vector>
 

@@ -8,8 +8,6 @@
 #include "save/save.h"
 #include "sound/sound.h"
 
-#include <algorithm>
-
 namespace {
 
 constexpr int cursor_sound = 26, page_before = -1, page_after = 1;

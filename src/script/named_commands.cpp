@@ -7,7 +7,6 @@
 #include "script/text_codes.h"
 
 #include <algorithm>
-#include <utility>
 
 namespace {
 

@@ -10,7 +10,6 @@
 #include "script/texts.h"
 
 #include <algorithm>
-#include <functional>
 
 namespace {
 

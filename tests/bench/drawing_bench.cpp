@@ -29,5 +29,3 @@ void full_layer(benchmark::State& state)
 BENCHMARK(full_layer)->Unit(benchmark::kMicrosecond);
 
 }
-
-

@@ -67,8 +67,7 @@ TEST(FixedMath, sines_and_directions)
     for (auto [degrees, sine] : {std::pair{30, 32767}, {210, -32767}, {-90, -65536}, {450, 65536}, {3690, 65536}})
         EXPECT_EQ(sin_get(degrees), sine) << degrees;
 
-    struct Case
-    {
+    struct Case {
         int x, y, degrees, steps;
     };
     for (const auto& c : {Case{10, 0, 0, 0},

@@ -201,7 +201,8 @@ TEST_F(RoleMenuTest, a_role_leaves_its_slot_or_changes_places)
         game.selEqu = 0;
         menu_soubi_role_init(game);
         game.itemIdx = c.cursor;
-        for (const long key : std::array<long, 3>{_KEY_DIR_SELECT, c.swaps ? long{_KEY_DIR_RIGHT} : 0L, _KEY_DIR_SELECT}) {
+        for (const long key :
+             std::array<long, 3>{_KEY_DIR_SELECT, c.swaps ? long{_KEY_DIR_RIGHT} : 0L, _KEY_DIR_SELECT}) {
             game.joyTrg = key;
             if (game.delegate_idx > 0 && key != 0) menu_exec(game, menu_control);
         }

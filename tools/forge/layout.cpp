@@ -1,6 +1,5 @@
 #include "layout.h"
 
-#include <algorithm>
 #include <cstdio>
 #include <vector>
 

@@ -7,8 +7,6 @@
 #include "texts.h"
 
 #include <algorithm>
-#include <array>
-#include <functional>
 #include <sstream>
 #include <utility>
 

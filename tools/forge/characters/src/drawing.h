@@ -3,7 +3,6 @@
 #include "image.h"
 
 #include <functional>
-#include <initializer_list>
 #include <memory>
 #include <vector>
 

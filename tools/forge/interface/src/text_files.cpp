@@ -5,7 +5,6 @@
 #include <cstdio>
 #include <fstream>
 #include <stdexcept>
-#include <string>
 
 void write_font(const std::filesystem::path& folder)
 {
