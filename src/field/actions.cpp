@@ -55,6 +55,28 @@ void put(gameSystem& game, int c, int x, int y)
     game.ply_fmov_y[c] = y * 65536;
 }
 
+void ply_act_end(gameSystem& game, int c)
+{
+    game.shared_data.syswindow_key_on_wait += 2;
+    if (c == game.plyIdx) {
+        if (party_status(game) & jumps) game.joy_wait = 3;
+        party_status(game) &= ~(jumps | acts);
+    } else {
+        party_status(game) &= ~(carries | carried | 0x400);
+        if (c >= 3) party_status(game) &= ~acts;
+        game.ply_act_num = -1;
+    }
+    game.gchr_spd_x[c] = game.gchr_spd_y[c] = 0;
+    chr_height_set(game, c);
+    if (game.ply_act_flg == hop) {
+        fairy_init(game);
+        if (game.fairy_narabi[0] >= 0) game.scr_flg[flag.followers] = 1;
+    }
+    game.gchr_flg[c] &= ~figure_slides;
+    game.ply_act_flg = -1;
+    game.worpWalk = game.worpWalkOld = 0;
+}
+
 int land_hop(gameSystem& game, int c)
 {
     const int slot = slot_of(c), status = party_status(game);
@@ -126,28 +148,6 @@ int ply_act_go(gameSystem& game, int c)
     ++game.ply_act_time_out;
     if (game.ply_act_flg == hop) return step_hop(game, c);
     return game.ply_act_flg == put_down ? step_put_down(game, c) : 0;
-}
-
-void ply_act_end(gameSystem& game, int c)
-{
-    game.shared_data.syswindow_key_on_wait += 2;
-    if (c == game.plyIdx) {
-        if (party_status(game) & jumps) game.joy_wait = 3;
-        party_status(game) &= ~(jumps | acts);
-    } else {
-        party_status(game) &= ~(carries | carried | 0x400);
-        if (c >= 3) party_status(game) &= ~acts;
-        game.ply_act_num = -1;
-    }
-    game.gchr_spd_x[c] = game.gchr_spd_y[c] = 0;
-    chr_height_set(game, c);
-    if (game.ply_act_flg == hop) {
-        fairy_init(game);
-        if (game.fairy_narabi[0] >= 0) game.scr_flg[flag.followers] = 1;
-    }
-    game.gchr_flg[c] &= ~figure_slides;
-    game.ply_act_flg = -1;
-    game.worpWalk = game.worpWalkOld = 0;
 }
 
 namespace {

@@ -64,6 +64,15 @@ Pos2Int place_of(const gameSystem& game, const TreasureBox& box)
     return {to.x + x + move->x, to.y + y + move->y};
 }
 
+void tbox_close(gameSystem& game, int field, int box) { set_opened(game, field, box, false); }
+
+void tbox_all_close(gameSystem& game)
+{
+    game.scr_hensu[word.box_opened] = 0;
+    for (int field = 0; field < field_count; ++field)
+        for (int box = 0; box < boxes_of(field).count; ++box) tbox_close(game, field, box);
+}
+
 }
 
 int get_map_item_cnt(const gameSystem&, int field) { return boxes_of(field).count; }
@@ -77,14 +86,6 @@ bool tbox_open_chk(gameSystem& game, int field, int box)
 }
 
 void tbox_open(gameSystem& game, int field, int box) { set_opened(game, field, box, true); }
-void tbox_close(gameSystem& game, int field, int box) { set_opened(game, field, box, false); }
-
-void tbox_all_close(gameSystem& game)
-{
-    game.scr_hensu[word.box_opened] = 0;
-    for (int field = 0; field < field_count; ++field)
-        for (int box = 0; box < boxes_of(field).count; ++box) tbox_close(game, field, box);
-}
 
 int tbx_open_num_get(gameSystem& game, int field)
 {

@@ -153,6 +153,11 @@ void load_portraits(gameSystem& game)
     game.menuBupLoadFlg = true;
 }
 
+void close_quick_menu(gameSystem& game)
+{
+    if (!game.sys_save[option.keep_quick_menu]) game.menu_open_flg = false;
+}
+
 void open_top_menu(gameSystem& game)
 {
     snd_req_sub(game, confirm_sound, 1);
@@ -521,9 +526,4 @@ void ship_btn_ctrl(gameSystem& game, int vehicle)
         game.ship_btn_ctrl_typ = airship_oriru_chk(game, 2) && airship_oriru_chk(game, 0) ? get_off : none;
     else if (ride == 1 || ride == 4)
         game.ship_btn_ctrl_typ = ship_oriru_chk(game) ? get_off : none;
-}
-
-void close_quick_menu(gameSystem& game)
-{
-    if (!game.sys_save[option.keep_quick_menu]) game.menu_open_flg = false;
 }

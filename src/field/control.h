@@ -10,10 +10,8 @@ int gctrl_player_main(gameSystem& game);               // 10 in the step that ch
 int gctrl_gchr_think(gameSystem& game, int character); // 0 idle: keys may be read
 void ply_main_chg(gameSystem& game);                   // the other of the two leaders takes over
 bool isEnableChangeFrontCharacter(const gameSystem& game);
-int chr_touch_chk(gameSystem& game, int character, int x, int y); // whom a touch there reaches, -1 none
 int chr_dis_get(const gameSystem& game, int one, int other);
 int party_dmg(gameSystem& game, int member, int percent); // -1 all; answers how many were hurt
-void move_lop_end_set(gameSystem& game, int character);
 
 // The party's state on the field.
 enum PartyStatus : short {
@@ -27,17 +25,13 @@ enum PartyStatus : short {
     moves_partner = 0x80,
     fell = 0x100,
 };
-bool ply_status_chk(const gameSystem& game,
-                    int mode); // 0 carries or carried, 1 carries, 2 carried, 3 apart, 4 moves it
+// Mode 0 carries or carried, 1 carries, 2 carried, 3 apart, 4 moves the partner.
+bool ply_status_chk(const gameSystem& game, int mode);
 void ply_status_init(gameSystem& game);
-bool mov_flor_flg_chk(gameSystem& game, int character); // starts a floor that waits for its flag
 
 // How it moves.
-int chr_mov_spd_get(gameSystem& game); // pixels a step
-int mov_srp_chk(const gameSystem& game, int character, int speed);
-void ply_pos_correct(gameSystem& game, int character, int speed);
+int chr_mov_spd_get(gameSystem& game);                                   // pixels a step
 bool touch_mov_cel_chk(const gameSystem& game, int character, int mode); // a tap's target steers it
-void chk_ply_spc_ctrl(gameSystem& game);
 
 // Buttons.
 void ship_btn_ctrl(gameSystem& game, int vehicle);
@@ -46,14 +40,10 @@ void open_save_point_menu(gameSystem& game);
 // Where what is met. Areas are rows of the encounter tables, negative: none.
 int monster_group_get(const gameSystem& game, int cell_x, int cell_y, int mode); // mode 1: the player's area alone
 int sea_monster_group_get(const gameSystem& game, int cell_x, int cell_y);
-int EmyAreaLvGet(const gameSystem& game, int area);
-bool monster_lv_chk(const gameSystem& game, int area); // the party is below the area's level
-int monster_lv_chk_sub(const gameSystem& game, int area);
 void encounter_init(gameSystem& game);
 void encounter_chk(gameSystem& game);
 int haichi_kibako_idx(gameSystem& game, bool fixed); // boxes, rocks and metal enemies in a battle here
 int haichi_iwa_idx(gameSystem& game, bool fixed);
 int haichi_metal_idx(gameSystem& game, bool fixed);
 
-void worp_char_make_set(gameSystem& game); // the next map places the player where its warp leads
-void fill_cover(gameSystem& game);         // black or white, as the script chose
+void fill_cover(gameSystem& game); // black or white, as the script chose

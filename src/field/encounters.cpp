@@ -65,6 +65,26 @@ int average_level(const gameSystem& game)
     return members ? sum / members : 0;
 }
 
+int EmyAreaLvGet(const gameSystem& game, int area)
+{
+    for (const QuestArea& quest : sub_quest_encount_up)
+        if (quest.area == area && game.scr_flg[quest.state_flag] == 1) return 999;
+    return level_by_difficulty(game, area);
+}
+
+// Is the party below the area's level?
+bool monster_lv_chk(const gameSystem& game, int area)
+{
+    area = area_of_level(game, area);
+    return !is_area(area) || average_level(game) < level_by_difficulty(game, area);
+}
+
+int monster_lv_chk_sub(const gameSystem& game, int area)
+{
+    area = area_of_level(game, area);
+    return is_area(area) ? (average_level(game) - EmyAreaLvGet(game, area)) * 2 : 0;
+}
+
 }
 
 int monster_group_get(const gameSystem& game, int cell_x, int cell_y, int mode)
@@ -83,25 +103,6 @@ int sea_monster_group_get(const gameSystem& game, int cell_x, int cell_y)
 {
     if (cell_y >= 178 && cell_y <= 194 && cell_x >= 191 && cell_x <= 210) return far_sea_area;
     return game.scr_hensu[word.story[3]] > 14 ? later_sea_area : first_sea_area;
-}
-
-int EmyAreaLvGet(const gameSystem& game, int area)
-{
-    for (const QuestArea& quest : sub_quest_encount_up)
-        if (quest.area == area && game.scr_flg[quest.state_flag] == 1) return 999;
-    return level_by_difficulty(game, area);
-}
-
-bool monster_lv_chk(const gameSystem& game, int area)
-{
-    area = area_of_level(game, area);
-    return !is_area(area) || average_level(game) < level_by_difficulty(game, area);
-}
-
-int monster_lv_chk_sub(const gameSystem& game, int area)
-{
-    area = area_of_level(game, area);
-    return is_area(area) ? (average_level(game) - EmyAreaLvGet(game, area)) * 2 : 0;
 }
 
 namespace {

@@ -67,6 +67,14 @@ void announce_place(gameSystem& game)
     game.worp_name_bk = game.worp_bit_bk = -1;
 }
 
+// The next map places the player where its warp leads.
+void worp_char_make_set(gameSystem& game)
+{
+    game.chr_make_pos_typ = 1;
+    route_ctrl_init(game, 1);
+    ply_next_pos_init(game);
+}
+
 void change_map(gameSystem& game)
 {
     if (const short left = game.scr_hensu[word.place_name]; left >= 1 && left <= 50)
@@ -133,11 +141,4 @@ void game_end_chk(gameSystem& game)
     case exit_ending: start_ending(game); break;
     default: game.not_flip_cnt = 0;
     }
-}
-
-void worp_char_make_set(gameSystem& game)
-{
-    game.chr_make_pos_typ = 1;
-    route_ctrl_init(game, 1);
-    ply_next_pos_init(game);
 }

@@ -3,14 +3,6 @@
 
 #include <algorithm>
 
-int map_hit_grp_chk(const gameSystem& game, int hit)
-{
-    if (hit <= game.atrWlk[22]) return -1;
-    for (int group = 0; group < 12; ++group)
-        if (hit <= game.atrWlk[8 + group] && game.atrWlkCnt[8 + group] >= 1) return group;
-    return -1;
-}
-
 namespace {
 
 enum Edge { top = 1, bottom = 2, left = 4, right = 8 };
@@ -39,6 +31,15 @@ bool touches_post(const FigureBox& box, int edges, int x, int y, int step)
     const int post_top = edges & top ? y : y + 60 - 2 * step, post_bottom = edges & top ? y + step : y + 60;
     return box.left <= post_right && box.left + box.width - 1 >= post_left && box.top <= post_bottom &&
            box.top + box.height - 1 >= post_top;
+}
+
+// 0 to 11 for fences, corner walls and posts, -1 otherwise.
+int map_hit_grp_chk(const gameSystem& game, int hit)
+{
+    if (hit <= game.atrWlk[22]) return -1;
+    for (int group = 0; group < 12; ++group)
+        if (hit <= game.atrWlk[8 + group] && game.atrWlkCnt[8 + group] >= 1) return group;
+    return -1;
 }
 
 }

@@ -205,6 +205,23 @@ void draw_thing(gameSystem& game, int i, FigureLook look)
     game.trans_mode = 0;
 }
 
+// At most two figures a frame are drawn over everything.
+void top_draw_chr_req(gameSystem& game, int image_slot, int x, int y, int pattern, int alpha, int brightness,
+                      bool shadow, int image_mode)
+{
+    if (game.top_draw_cnt >= static_cast<int>(game.top_draw_idx.size())) return;
+    const int i = game.top_draw_cnt++;
+    game.top_draw_idx[i] = image_slot;
+    game.top_draw_x[i] = x;
+    game.top_draw_y[i] = y;
+    game.top_draw_pat[i] = static_cast<short>(pattern);
+    game.top_draw_alpha[i] = alpha;
+    game.top_draw_rgb_alpha[i] = brightness;
+    game.top_draw_kage[i] = shadow;
+    game.top_draw_mode[i] = static_cast<short>(game.trans_mode);
+    game.top_draw_img_mode[i] = static_cast<short>(image_mode);
+}
+
 void draw_airship(gameSystem& game, int i, const FigureLook& look)
 {
     constexpr int image_slot = 11, near_shadow = 974, far_shadow = 711, shadow_slot = 31, high = 36, over_all = 47;
@@ -390,22 +407,6 @@ void char_disp_sub(gameSystem& game)
         return (i == game.plyIdx && flies(game)) || game.gchr_image_num[i] == on_top ||
                (game.m_IsDrawMapMLC && IsUpCharMultiLevelCrossing(game, i));
     });
-}
-
-void top_draw_chr_req(gameSystem& game, int image_slot, int x, int y, int pattern, int alpha, int brightness,
-                      bool shadow, int image_mode)
-{
-    if (game.top_draw_cnt >= static_cast<int>(game.top_draw_idx.size())) return;
-    const int i = game.top_draw_cnt++;
-    game.top_draw_idx[i] = image_slot;
-    game.top_draw_x[i] = x;
-    game.top_draw_y[i] = y;
-    game.top_draw_pat[i] = static_cast<short>(pattern);
-    game.top_draw_alpha[i] = alpha;
-    game.top_draw_rgb_alpha[i] = brightness;
-    game.top_draw_kage[i] = shadow;
-    game.top_draw_mode[i] = static_cast<short>(game.trans_mode);
-    game.top_draw_img_mode[i] = static_cast<short>(image_mode);
 }
 
 void top_draw_chr_disp(gameSystem& game)

@@ -69,6 +69,34 @@ void restore_floor_mark(gameSystem& game)
     game.yuka_dam_posy = game.scr_hensu[word.floor_mark_saved[2]];
 }
 
+void UnlockRoleDataInit(gameSystem& game)
+{
+    game.unlockRoleData.fill(-1);
+    game.unlockRoleMax = 0;
+}
+
+void eat_data_init(gameSystem& game)
+{
+    for (auto& notice : game.eat_keep_data) notice.fill(-1);
+    game.eat_keep_max = 0;
+}
+
+void move_chr_init(gameSystem& game)
+{
+    game.MoveChr.fill(-1);
+    for (auto* table :
+         {&game.move_pos_idx, &game.move_pos_cnt, &game.move_lop_flg, &game.move_wait_time, &game.move_alpha_spd})
+        table->fill(0);
+    game.move_chr_cnt = game.move_act_flg = 0;
+    game.move_lop_chr = game.move_aft_eve = game.npc_eve_req = -1;
+}
+
+void que_data_init(gameSystem& game)
+{
+    for (auto& notice : game.que_keep_data) notice.fill(-1);
+    game.que_keep_max = 0;
+}
+
 }
 
 void gctrl_gchr_init(gameSystem& game)
@@ -124,16 +152,6 @@ void gchr_init(gameSystem& game)
     UnlockRoleDataInit(game);
 }
 
-void move_chr_init(gameSystem& game)
-{
-    game.MoveChr.fill(-1);
-    for (auto* table :
-         {&game.move_pos_idx, &game.move_pos_cnt, &game.move_lop_flg, &game.move_wait_time, &game.move_alpha_spd})
-        table->fill(0);
-    game.move_chr_cnt = game.move_act_flg = 0;
-    game.move_lop_chr = game.move_aft_eve = game.npc_eve_req = -1;
-}
-
 bool gchr_chk_life(const gameSystem& game, int character)
 {
     return (row_or(game.gchr_flg, character) & (figure_used | figure_removed)) == figure_used;
@@ -180,24 +198,6 @@ void chr_spd_set(gameSystem& game, int character, int degrees, int speed)
     };
     game.gchr_spd_x[character] = product(sin_get(90 - degrees));
     game.gchr_spd_y[character] = -product(sin_get(degrees));
-}
-
-void eat_data_init(gameSystem& game)
-{
-    for (auto& notice : game.eat_keep_data) notice.fill(-1);
-    game.eat_keep_max = 0;
-}
-
-void que_data_init(gameSystem& game)
-{
-    for (auto& notice : game.que_keep_data) notice.fill(-1);
-    game.que_keep_max = 0;
-}
-
-void UnlockRoleDataInit(gameSystem& game)
-{
-    game.unlockRoleData.fill(-1);
-    game.unlockRoleMax = 0;
 }
 
 void set_eat_data(gameSystem& game, int mode, int item)

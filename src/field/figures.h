@@ -35,16 +35,12 @@ enum FigureKindCode { // gchr_char_type
 // The table.
 void gctrl_gchr_init(gameSystem& game);                    // what the player and the views remember of the last map
 void gchr_init(gameSystem& game);                          // all figures, and the notices that wait
-void move_chr_init(gameSystem& game);                      // scripted moves
 bool gchr_chk_life(const gameSystem& game, int character); // it is on the map
 void gchr_Reset(gameSystem& game, int character);          // back to where it was made
 int move_muki_get(const gameSystem& game, int src_x, int src_y, int dst_x, int dst_y);
 void gctrl_play_pos_set(gameSystem& game, int character); // a leader: its exact position follows, and its height
 void gctrl_play_muki_set(gameSystem& game, int character);
 void chr_spd_set(gameSystem& game, int character, int degrees, int speed); // 0 to the right, 90 up
-void eat_data_init(gameSystem& game);
-void que_data_init(gameSystem& game);
-void UnlockRoleDataInit(gameSystem& game);
 void set_eat_data(gameSystem& game, int mode, int item); // queues the notice that an item's effect has ended
 
 // What a script says about a figure that it wants; cells, and numbers as its image and thinking mean them.
@@ -59,12 +55,10 @@ void sp_chr_req(gameSystem& game, int character);       // back where it was lef
 void sp_chr_hensu_set(gameSystem& game, int character); // it stands elsewhere now
 
 // How they look.
-void char_disp_sub2(gameSystem& game);    // those under the map's upper layers,
-void char_disp(gameSystem& game);         // among them,
-void char_disp_sub(gameSystem& game);     // over them,
-void top_draw_chr_disp(gameSystem& game); // and over everything
-void top_draw_chr_req(gameSystem& game, int image_slot, int x, int y, int pattern, int alpha, int brightness,
-                      bool shadow, int image_mode);          // two at most
+void char_disp_sub2(gameSystem& game);                       // those under the map's upper layers,
+void char_disp(gameSystem& game);                            // among them,
+void char_disp_sub(gameSystem& game);                        // over them,
+void top_draw_chr_disp(gameSystem& game);                    // and over everything
 void gchr_ptn_add(gameSystem& game, int character, int add); // goes on walking
 int chr_pat_get(const gameSystem& game, int image, int facing, int count);
 int chr_pat_get_sub(int look, int facing, int count);

@@ -52,6 +52,8 @@ int seen_from_sea(const gameSystem& game, int hit)
     return hit;
 }
 
+int move_ok_hit_get(const gameSystem& game) { return std::max(game.atrWlk[1] - 1, 0); }
+
 int seen_from_ship(const gameSystem& game, int hit)
 {
     const int blocked = game.atrWlk[1], sea = game.atrWlk[3];
@@ -60,8 +62,7 @@ int seen_from_ship(const gameSystem& game, int hit)
     return hit >= blocked && game.map_hit_umi ? hit : blocked;
 }
 
-}
-
+// How one can walk on the part that lies on top, -1 without one.
 int getMapExDataHit(const gameSystem& game, int mx, int my)
 {
     constexpr int ignored = 33;
@@ -72,6 +73,8 @@ int getMapExDataHit(const gameSystem& game, int mx, int my)
     if (cell_or(game.map_ex_data, mx, my, -1) == -1) return -1;
     const int hit = game.map_ex_data_hit[mx][my] & 0xFFF;
     return is_kind(game, hit, ignored) ? -1 : hit;
+}
+
 }
 
 int getMapExData(const gameSystem& game, int mx, int my)
@@ -104,8 +107,6 @@ int map_hit_get(gameSystem& game, int character, int mx, int my, int mode)
     if (mode != 0 || ride == 0 || game.ship_chk_cancel) return hit;
     return ride == 2 || ride == 3 ? move_ok_hit_get(game) : seen_from_ship(game, hit);
 }
-
-int move_ok_hit_get(const gameSystem& game) { return std::max(game.atrWlk[1] - 1, 0); }
 
 bool toti_kaidan_chk(const gameSystem& game, int hit)
 {

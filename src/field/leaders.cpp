@@ -44,6 +44,16 @@ bool out_of_view(gameSystem& game, int c)
            game.gchr_move_type[c] != moving_floor && !seen;
 }
 
+// Starts a floor that waits for its flag.
+bool mov_flor_flg_chk(gameSystem& game, int c)
+{
+    constexpr int always = 999;
+    const int starts_with = row_or(flo_thk_tbl, game.gchr_think_val[c], {.flag = always}).flag;
+    if (starts_with == always || game.gchr_spd[c] != 0 || game.scr_flg[starts_with] == 0) return false;
+    game.gchr_spd[c] = game.gchr_bas_spd[c];
+    return true;
+}
+
 void step_floor(gameSystem& game, int c)
 {
     if (game.gchr_spd[c] < 1)
@@ -420,13 +430,4 @@ void ply_status_init(gameSystem& game)
 {
     game.oldMapX = game.oldMapY = {};
     game.ply_act_mov_sub = {};
-}
-
-bool mov_flor_flg_chk(gameSystem& game, int c)
-{
-    constexpr int always = 999;
-    const int starts_with = row_or(flo_thk_tbl, game.gchr_think_val[c], {.flag = always}).flag;
-    if (starts_with == always || game.gchr_spd[c] != 0 || game.scr_flg[starts_with] == 0) return false;
-    game.gchr_spd[c] = game.gchr_bas_spd[c];
-    return true;
 }

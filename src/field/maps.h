@@ -32,8 +32,6 @@ int map_stop_area_chk2(const gameSystem& game, int x, int y); // -1 none
 int get_map_item_cnt(const gameSystem& game, int field);
 bool tbox_open_chk(gameSystem& game, int field, int box);
 void tbox_open(gameSystem& game, int field, int box); // for good
-void tbox_close(gameSystem& game, int field, int box);
-void tbox_all_close(gameSystem& game);
 int tbx_open_num_get(gameSystem& game, int field);
 int get_box_data_cnt(const gameSystem& game);       // in the whole game, as far as the story has come
 void tbx_open_set(gameSystem& game, int character); // the figure looks open

@@ -9,12 +9,9 @@
 // Those that take a whole `gameSystem&` also note the ground they saw last in map_hit_base and map_hit_umi.
 int map_data_get(gameSystem& game, int mx, int my); // blocked outside the map
 int map_hit_get(gameSystem& game, int character, int mx, int my,
-                int mode);                                   // as the figure sees it; mode 0 with vehicles
-int getMapExDataHit(const gameSystem& game, int mx, int my); // of the part that lies on top, -1 none
-int getMapExData(const gameSystem& game, int mx, int my);    // its number, -1 none
-int move_ok_hit_get(const gameSystem& game);
-int map_hit_grp_chk(const gameSystem& game, int hit);  // 0 to 11 for fences, corner walls and posts, -1 otherwise
-bool toti_kaidan_chk(const gameSystem& game, int hit); // stairs, there or below what was read last
+                int mode);                                                // as the figure sees it; mode 0 with vehicles
+int getMapExData(const gameSystem& game, int mx, int my);                 // the part that lies on top, -1 none
+bool toti_kaidan_chk(const gameSystem& game, int hit);                    // stairs, there or below what was read last
 bool map_over_chk(const gameSystem& game, int character, int mx, int my); // outside what the figure may use
 int land_hit_chk(gameSystem& game, int character, int x, int y); // 0 it may not stand there, 2 it would on height 15
 bool map_fal_chk(gameSystem& game, int character);               // it stands where one falls
@@ -51,12 +48,9 @@ bool move_char_chk(const gameSystem& game, int character);
 int move_chr_chk(const gameSystem& game, int character); // its mover, -1 none
 constexpr int mover_strolls = 2;                         // in move_lop_flg: again and again, and nothing waits for it
 bool strolls(const gameSystem& game, int character);
-void move_char_exec(gameSystem& game, int mover, int character);
-bool move_char_exec_chk(const gameSystem& game, int mover, int character, bool waited_for); // it fades
 void move_chr_kill(gameSystem& game, int character);
 bool tnk_act_chk(gameSystem& game, int character);
 bool muki_chg_chk(gameSystem& game, int character);
-void clearEffectMoveChar(gameSystem& game, int character);
 int chr_idx_search(gameSystem& game, int character, int x, int y, int mode); // who holds its box there
 
 // Reach.

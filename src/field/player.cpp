@@ -390,6 +390,13 @@ bool start_touch_event(gameSystem& game, int touched)
     return true;
 }
 
+// Whom or what the player can reach where it looks.
+int reach_ahead(gameSystem& game, Reach mode)
+{
+    const auto [x, y] = position(game);
+    return talk_chk(game, game.plyIdx, x, y, game.gchr_muki[game.plyIdx], mode);
+}
+
 void walk_on(gameSystem& game)
 {
     constexpr int looks_for_edges = 0x8000;
@@ -439,6 +446,35 @@ int find_talker(gameSystem& game)
     if (talker == -1 && game.ply_srp_cnt == 0) talker = reach_ahead(game, reach_talk);
     ship_btn_ctrl(game, talker == -1 ? reach(game, reach_vehicle) : talker);
     return talker;
+}
+
+// The figure that a touch at this point reaches, -1 none.
+int chr_touch_chk(gameSystem& game, int character, int x, int y)
+{
+    constexpr int never_touched = 14;
+    for (int c = game.eveChrCnt - 1; c >= 0; --c) {
+        if (character == game.plyIdx && c == game.gchr_rinsetu_idx) return c;
+        if (c == character || game.gchr_char_type[c] == never_touched) continue;
+        if (!chk_scr_area(game, c, game.gchr_x[c], game.gchr_y[c], 0, 0)) continue;
+        if (!gchr_chk_life(game, c) || game.gchr_flg[c] & figure_hidden) continue;
+        const int distance = (std::abs(x - game.gchr_x[c]) + std::abs(y - game.gchr_y[c])) / 2;
+        if (distance < game.gchr_atr_size_x[character] - 16) return c;
+    }
+    return -1;
+}
+
+void move_lop_end_set(gameSystem& game, int character)
+{
+    const int mover = move_chr_chk(game, character);
+    if (mover < 0) return;
+    game.move_pos_idx[mover] = game.move_pos_cnt[mover];
+    game.gchr_object_x[character] = game.gchr_x[character];
+    game.gchr_object_y[character] = game.gchr_y[character];
+    game.move_lop_flg[mover] = 0;
+    game.move_lop_chr = -1;
+    if (character > 1) return;
+    game.ply_fmov_x[character] = game.gchr_x[character] * 65536;
+    game.ply_fmov_y[character] = game.gchr_y[character] * 65536;
 }
 
 void stop_looping_figure(gameSystem& game)
@@ -594,34 +630,6 @@ int chr_dis_get(const gameSystem& game, int one, int other)
     return (std::abs(b.x - a.x) + std::abs(b.y - a.y)) / 2;
 }
 
-int chr_touch_chk(gameSystem& game, int character, int x, int y)
-{
-    constexpr int never_touched = 14;
-    for (int c = game.eveChrCnt - 1; c >= 0; --c) {
-        if (character == game.plyIdx && c == game.gchr_rinsetu_idx) return c;
-        if (c == character || game.gchr_char_type[c] == never_touched) continue;
-        if (!chk_scr_area(game, c, game.gchr_x[c], game.gchr_y[c], 0, 0)) continue;
-        if (!gchr_chk_life(game, c) || game.gchr_flg[c] & figure_hidden) continue;
-        const int distance = (std::abs(x - game.gchr_x[c]) + std::abs(y - game.gchr_y[c])) / 2;
-        if (distance < game.gchr_atr_size_x[character] - 16) return c;
-    }
-    return -1;
-}
-
-void move_lop_end_set(gameSystem& game, int character)
-{
-    const int mover = move_chr_chk(game, character);
-    if (mover < 0) return;
-    game.move_pos_idx[mover] = game.move_pos_cnt[mover];
-    game.gchr_object_x[character] = game.gchr_x[character];
-    game.gchr_object_y[character] = game.gchr_y[character];
-    game.move_lop_flg[mover] = 0;
-    game.move_lop_chr = -1;
-    if (character > 1) return;
-    game.ply_fmov_x[character] = game.gchr_x[character] * 65536;
-    game.ply_fmov_y[character] = game.gchr_y[character] * 65536;
-}
-
 bool isEnableChangeFrontCharacter(const gameSystem& game)
 {
     return game.top_chg_flg == 0 && game.top_chg_x == -1 && game.top_chg_y == -1 && game.joy == 0 &&
@@ -632,12 +640,6 @@ int reach(gameSystem& game, Reach mode)
 {
     const auto [x, y] = position(game);
     return talk_chk(game, game.plyIdx, x, y, game.gchr_move_muki[game.plyIdx], mode);
-}
-
-int reach_ahead(gameSystem& game, Reach mode)
-{
-    const auto [x, y] = position(game);
-    return talk_chk(game, game.plyIdx, x, y, game.gchr_muki[game.plyIdx], mode);
 }
 
 void start_event(gameSystem& game, int kind)

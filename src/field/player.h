@@ -10,8 +10,7 @@ enum FieldPad { pad_map = 5, pad_front = 6, pad_menu = 7, pad_mini_map = 9 };
 constexpr int front_hop = 5; // row of pyon_spd_tbl
 
 enum Reach { reach_step = 0, reach_talk = 1, reach_ground = 3, reach_vehicle = 0x300 };
-int reach(gameSystem& game, Reach mode);       // whom, in the direction of the player's movement; -1 none
-int reach_ahead(gameSystem& game, Reach mode); // where the player looks
+int reach(gameSystem& game, Reach mode); // whom, in the direction of the player's movement; -1 none
 
 int press_buttons(gameSystem& game, int talker); // sets genFlg when the player may step
 bool steer_player(gameSystem& game);             // true when the player slid on by itself
@@ -19,7 +18,6 @@ bool steer_player(gameSystem& game);             // true when the player slid on
 void start_event(gameSystem& game, int kind);
 void hide_banner(gameSystem& game); // the map in the corner shows at once
 void undo_zoom(gameSystem& game);
-void close_quick_menu(gameSystem& game);
 int step_length(const gameSystem& game);
 bool moves_both(const gameSystem& game);
 bool stands_on_moving_floor(gameSystem& game);

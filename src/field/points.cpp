@@ -64,6 +64,25 @@ void Point::scale()
     game.gchr_scale_wait_cnt[c] = 0;
 }
 
+void clearEffectMoveChar(gameSystem& game, int c)
+{
+    constexpr unsigned effects =
+        0x20 | 0x40 | 0x100 | 0x1000 | 0x800000 | 0x10000000 | 0x40000000 | 0x80000000; // of gchr_flg
+    game.gchr_alpha[c] = 100;
+    game.gchr_spd[c] = 12;
+    game.gchr_bas_spd[c] = 8;
+    game.gchr_z[c] = game.gchr_old_z[c] = game.gchr_object_z[c] = game.gchr_bef_z[c] = game.gchr_add_z[c] = 0;
+    game.gchr_add_pru[c] = 0;
+    game.gchr_add_pru_cnt[c] = game.gchr_rot_add[c] = game.gchr_ang_idx[c] = game.gchr_blend_add_cnt[c] = 0;
+    game.gchr_talk_flg[c] = -1;
+    game.gchr_scaleW[c] = game.gchr_make_scaleW[c];
+    game.gchr_scaleH[c] = game.gchr_make_scaleH[c];
+    game.gchr_scaleW_cnt[c] = game.gchr_scaleH_cnt[c] = 0;
+    game.gchr_flg[c] = static_cast<int>(game.gchr_flg[c] & ~effects);
+    game.gchr_flg2[c] &= ~fades_behind;
+    gchr_hig_set(game, c, 1);
+}
+
 void Point::jump()
 {
     constexpr int view_follows = 1;
@@ -363,23 +382,4 @@ void move_chr_kill(gameSystem& game, int c)
     if (game.move_chr_cnt != 0) return;
     game.move_act_flg = 0;
     game.move_lop_chr = -1;
-}
-
-void clearEffectMoveChar(gameSystem& game, int c)
-{
-    constexpr unsigned effects =
-        0x20 | 0x40 | 0x100 | 0x1000 | 0x800000 | 0x10000000 | 0x40000000 | 0x80000000; // of gchr_flg
-    game.gchr_alpha[c] = 100;
-    game.gchr_spd[c] = 12;
-    game.gchr_bas_spd[c] = 8;
-    game.gchr_z[c] = game.gchr_old_z[c] = game.gchr_object_z[c] = game.gchr_bef_z[c] = game.gchr_add_z[c] = 0;
-    game.gchr_add_pru[c] = 0;
-    game.gchr_add_pru_cnt[c] = game.gchr_rot_add[c] = game.gchr_ang_idx[c] = game.gchr_blend_add_cnt[c] = 0;
-    game.gchr_talk_flg[c] = -1;
-    game.gchr_scaleW[c] = game.gchr_make_scaleW[c];
-    game.gchr_scaleH[c] = game.gchr_make_scaleH[c];
-    game.gchr_scaleW_cnt[c] = game.gchr_scaleH_cnt[c] = 0;
-    game.gchr_flg[c] = static_cast<int>(game.gchr_flg[c] & ~effects);
-    game.gchr_flg2[c] &= ~fades_behind;
-    gchr_hig_set(game, c, 1);
 }

@@ -99,6 +99,11 @@ int scroll_speed(gameSystem& game)
 
 int towards(int from, int to, int most) { return from + std::clamp(to - from, -most, most); }
 
+bool IsViewScroll(const gameSystem& game)
+{
+    return game.scr_flg[flag.view_stays] || IsViewMove(game) || IsMoveViewPosition(game);
+}
+
 }
 
 Pos2Int GetPlayerScrollPointer(gameSystem& game, int x, int y, int width, int height, int mode)
@@ -106,11 +111,6 @@ Pos2Int GetPlayerScrollPointer(gameSystem& game, int x, int y, int width, int he
     Pos2Int origin{centred(game, across(game), x), centred(game, down(game), y)};
     if (!(mode & 1)) centre_small_range(game, origin, width, height);
     return origin;
-}
-
-bool IsViewScroll(const gameSystem& game)
-{
-    return game.scr_flg[flag.view_stays] || IsViewMove(game) || IsMoveViewPosition(game);
 }
 
 bool speed_max_chk(const gameSystem& game) { return game.sys_save[option.top_speed] != 0; }

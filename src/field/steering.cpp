@@ -157,6 +157,22 @@ int choose_movement(gameSystem& game, long pressed)
     return read_keys(game, pressed);
 }
 
+void chk_ply_spc_ctrl(gameSystem& game)
+{
+    for (int place = 0; place < 2; ++place) {
+        const int member = game.scr_hensu[word.party_order[place]];
+        if (member < 0) continue;
+        const bool fallen = member < word.field_hp.length && game.scr_hensu[word.field_hp[member]] < 1;
+        for (int timer = 0; timer < 9; ++timer) {
+            short& left = game.scr_hensu[word.leader_timers[2 * timer + place]];
+            if (fallen)
+                left = 0;
+            else if (left > 0)
+                --left;
+        }
+    }
+}
+
 int read_direction(gameSystem& game)
 {
     game.itemIdx = game.itemIdxSta = 0;
@@ -294,6 +310,21 @@ void look_for_ledge(gameSystem& game, const Step& step, Pos2Int from)
         spc_key_set(game, game.joy & DEF_KEY_MOVE, 120 / length, 1);
 }
 
+void ply_pos_correct(gameSystem& game, int c, int speed)
+{
+    speed = std::min(speed, step_length(game));
+    if (speed < 1) return;
+    const auto correct = [&](short& at, short& target, int& exact) {
+        const int past = at % speed;
+        if (past == 0) return;
+        target = static_cast<short>(target - past);
+        at = target;
+        exact = at * 65536;
+    };
+    correct(game.gchr_x[c], game.gchr_object_x[c], game.ply_fmov_x[c]);
+    correct(game.gchr_y[c], game.gchr_object_y[c], game.ply_fmov_y[c]);
+}
+
 void take_step(gameSystem& game, const Step& step)
 {
     const int p = game.plyIdx;
@@ -313,6 +344,21 @@ void take_step(gameSystem& game, const Step& step)
         look_for_ledge(game, step, from);
     }
     if (moves_both(game)) gctrl_gchr_move(game, game.ply_sub_num, step.movement, step.length, 0, step.speed);
+}
+
+int mov_srp_chk(const gameSystem& game, int c, int speed)
+{
+    const int x = game.gchr_x[c], y = game.gchr_y[c], width = game.gchr_atr_size_x[c], height = game.gchr_atr_size_y[c];
+    const int facing = game.gchr_muki[c];
+    const std::array<Pos2Int, 4> edges{{{x + width - 1 + speed, y + height / 2},
+                                        {x + width / 2, y - speed},
+                                        {x - speed, y + height / 2},
+                                        {x + width / 2, y + height - 1 + speed}}};
+    const Pos2Int probe = row(edges, facing);
+    const auto column = row_or(game.map_data, probe.x / 60);
+    if ((row_or(column, probe.y / 60) & 0x20FF) <= game.atrWlk[3]) return speed;
+    const int past = (facing == up || facing == down ? y : x) % 60;
+    return facing == up || facing == left || past == 0 ? past : 60 - past;
 }
 
 }
@@ -354,54 +400,8 @@ int chr_mov_spd_get(gameSystem& game)
     return alone && speed_max_chk(game) ? 2 * step : step;
 }
 
-int mov_srp_chk(const gameSystem& game, int c, int speed)
-{
-    const int x = game.gchr_x[c], y = game.gchr_y[c], width = game.gchr_atr_size_x[c], height = game.gchr_atr_size_y[c];
-    const int facing = game.gchr_muki[c];
-    const std::array<Pos2Int, 4> edges{{{x + width - 1 + speed, y + height / 2},
-                                        {x + width / 2, y - speed},
-                                        {x - speed, y + height / 2},
-                                        {x + width / 2, y + height - 1 + speed}}};
-    const Pos2Int probe = row(edges, facing);
-    const auto column = row_or(game.map_data, probe.x / 60);
-    if ((row_or(column, probe.y / 60) & 0x20FF) <= game.atrWlk[3]) return speed;
-    const int past = (facing == up || facing == down ? y : x) % 60;
-    return facing == up || facing == left || past == 0 ? past : 60 - past;
-}
-
-void ply_pos_correct(gameSystem& game, int c, int speed)
-{
-    speed = std::min(speed, step_length(game));
-    if (speed < 1) return;
-    const auto correct = [&](short& at, short& target, int& exact) {
-        const int past = at % speed;
-        if (past == 0) return;
-        target = static_cast<short>(target - past);
-        at = target;
-        exact = at * 65536;
-    };
-    correct(game.gchr_x[c], game.gchr_object_x[c], game.ply_fmov_x[c]);
-    correct(game.gchr_y[c], game.gchr_object_y[c], game.ply_fmov_y[c]);
-}
-
 bool touch_mov_cel_chk(const gameSystem& game, int character, int mode)
 {
     return mode != 4 && game.sys_save[option.control_mode] == 0 && character <= 1 && game.scr_msg_wait == 0 &&
            game.ply_next_pos_x != -1 && game.ply_next_pos_y != -1;
-}
-
-void chk_ply_spc_ctrl(gameSystem& game)
-{
-    for (int place = 0; place < 2; ++place) {
-        const int member = game.scr_hensu[word.party_order[place]];
-        if (member < 0) continue;
-        const bool fallen = member < word.field_hp.length && game.scr_hensu[word.field_hp[member]] < 1;
-        for (int timer = 0; timer < 9; ++timer) {
-            short& left = game.scr_hensu[word.leader_timers[2 * timer + place]];
-            if (fallen)
-                left = 0;
-            else if (left > 0)
-                --left;
-        }
-    }
 }

@@ -20,6 +20,14 @@ bool at_target(const gameSystem& game, int c)
 
 bool on_moving_floor(gameSystem& game, int c) { return mov_yuka_chk(game, c) != 0; }
 
+// Is a fade going on?
+bool move_char_exec_chk(const gameSystem& game, int mover, int c, bool waited_for)
+{
+    if (mover < 0) return false;
+    const bool fades = game.move_alpha_spd[mover] != 0 || game.move_blend_add_spd[mover] != 0;
+    return fades && !(waited_for && game.gchr_flg2[c] & fades_behind);
+}
+
 bool at_rest(const gameSystem& game, int c, int mover)
 {
     return at_target(game, c) && game.gchr_old_z[c] == 0 &&
@@ -150,6 +158,26 @@ bool ready_for_next_point(gameSystem& game, int c, int mover)
     return !move_char_exec_chk(game, mover, c, true);
 }
 
+void move_char_exec(gameSystem& game, int mover, int c)
+{
+    if (mover < 0) return;
+    const auto fade = [&](int& now, int& speed, int target) {
+        now += speed;
+        if (speed > 0 ? now < target : now > target) return;
+        now = target;
+        speed = 0;
+        game.gchr_flg2[c] &= ~fades_behind;
+    };
+    if (game.move_alpha_spd[mover] != 0) {
+        fade(game.move_alpha_now[mover], game.move_alpha_spd[mover], game.move_alpha_obj[mover]);
+        game.gchr_alpha[c] = static_cast<sbyte>(game.move_alpha_now[mover] / 4096);
+    } else if (game.move_blend_add_spd[mover] != 0) {
+        fade(game.move_blend_add_cnt_now[mover], game.move_blend_add_spd[mover], game.move_blend_add_cnt_max[mover]);
+        game.gchr_blend_add_cnt[c] = static_cast<sbyte>(game.move_blend_add_cnt_now[mover] / 4096);
+        game.gchr_blend_add_num[c] = game.move_blend_add_base[mover];
+    }
+}
+
 // True when the figure may take the next point of its move in this step.
 bool go_on_moving(gameSystem& game, int c, int mover)
 {
@@ -219,31 +247,4 @@ int gchr_think(gameSystem& game, int c)
     if (c == game.pshChr && stone_arrives(game, c)) return event_started;
     follow_script(game, c, mover);
     return result;
-}
-
-void move_char_exec(gameSystem& game, int mover, int c)
-{
-    if (mover < 0) return;
-    const auto fade = [&](int& now, int& speed, int target) {
-        now += speed;
-        if (speed > 0 ? now < target : now > target) return;
-        now = target;
-        speed = 0;
-        game.gchr_flg2[c] &= ~fades_behind;
-    };
-    if (game.move_alpha_spd[mover] != 0) {
-        fade(game.move_alpha_now[mover], game.move_alpha_spd[mover], game.move_alpha_obj[mover]);
-        game.gchr_alpha[c] = static_cast<sbyte>(game.move_alpha_now[mover] / 4096);
-    } else if (game.move_blend_add_spd[mover] != 0) {
-        fade(game.move_blend_add_cnt_now[mover], game.move_blend_add_spd[mover], game.move_blend_add_cnt_max[mover]);
-        game.gchr_blend_add_cnt[c] = static_cast<sbyte>(game.move_blend_add_cnt_now[mover] / 4096);
-        game.gchr_blend_add_num[c] = game.move_blend_add_base[mover];
-    }
-}
-
-bool move_char_exec_chk(const gameSystem& game, int mover, int c, bool waited_for)
-{
-    if (mover < 0) return false;
-    const bool fades = game.move_alpha_spd[mover] != 0 || game.move_blend_add_spd[mover] != 0;
-    return fades && !(waited_for && game.gchr_flg2[c] & fades_behind);
 }

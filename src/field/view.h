@@ -25,7 +25,6 @@ int scroll_base_y_get(const gameSystem& game, int y, int size);
 Pos2Int GetPlayerScrollPointer(gameSystem& game, int x, int y, int width, int height, int mode);
 
 void view_scrl_ctrl(gameSystem& game); // views that scripts move
-bool IsViewScroll(const gameSystem& game);
 bool speed_max_chk(const gameSystem& game);
 
 // Who can be seen.

@@ -86,6 +86,12 @@ void list_held_pieces(gameSystem& game, const PieceStore& store)
 
 bool sells(const gameSystem& game) { return game.shop_mode == shop_mode::sell; }
 
+// Each entry is a piece of its own.
+bool IsShopWeaponMode(const gameSystem& game)
+{
+    return game.shop_type == 1 && (sells(game) || game.shop_mode == shop_mode::buy);
+}
+
 // The piece behind an entry that stands for a single one.
 struct Single {
     const PieceStore* store; // none: the entry is counted
@@ -200,6 +206,19 @@ void toggle_sale(gameSystem& game, const PieceStore& store, int entry)
     shop_set_count(game, entry, game.shop_buy_num_list[entry] ? 0 : 1);
 }
 
+void shop_sel_list_init(gameSystem& game)
+{
+    game.have_item_list_max = 0;
+    if (game.shop_sell_type == 0) {
+        list_held_pieces(game, weapons);
+        list_held_pieces(game, armour);
+        return;
+    }
+    for (int item = 0; item < static_cast<int>(item_price_tbl.size()); ++item)
+        if (!store_of(item) && item_get(game, item, 0) > 0 && item_price_tbl[item] >= 0)
+            list_entry(game, item, 0, item_price_tbl[item] / 2);
+}
+
 }
 
 void menu_shop_init(gameSystem& game, int mode, int shop)
@@ -235,19 +254,6 @@ void menu_shop_init(gameSystem& game, int mode, int shop)
         words[word.shop_open_mode] = 0; // the save point's menu runs this one
         return list_exchange(game, kakin_item_para, [](const StoneGoods& goods) -> int { return goods.stones; });
     }
-}
-
-void shop_sel_list_init(gameSystem& game)
-{
-    game.have_item_list_max = 0;
-    if (game.shop_sell_type == 0) {
-        list_held_pieces(game, weapons);
-        list_held_pieces(game, armour);
-        return;
-    }
-    for (int item = 0; item < static_cast<int>(item_price_tbl.size()); ++item)
-        if (!store_of(item) && item_get(game, item, 0) > 0 && item_price_tbl[item] >= 0)
-            list_entry(game, item, 0, item_price_tbl[item] / 2);
 }
 
 // How a shop closes: as part of a message, or by an event in which its keeper says goodbye.
@@ -347,11 +353,6 @@ int GetShopGold(const gameSystem& game)
     if (game.shop_mode == shop_mode::guild_coins) return guild_coin_get(game);
     if (game.shop_mode == shop_mode::premium_stones) return kakin_dat_get(game);
     return sint_get(game.scr_hensu, word.gold);
-}
-
-bool IsShopWeaponMode(const gameSystem& game)
-{
-    return game.shop_type == 1 && (sells(game) || game.shop_mode == shop_mode::buy);
 }
 
 int GetShopItemID(const gameSystem& game, int entry) { return game.shop_item_list[entry]; }

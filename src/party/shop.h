@@ -12,7 +12,6 @@ enum : sbyte { buy = 0, sell = 1, guild_coins = 4, premium_stones = 8 };
 // mode 1 for sale, 2 buys from the party, 7 for guild coins, 9 for premium stones.
 void menu_shop_init(gameSystem& game, int mode, int shop);
 void menu_shop_ret(gameSystem& game);
-void shop_sel_list_init(gameSystem& game);
 
 int GetShopItemColor(const gameSystem& game, int entry); // 100 can be chosen, 50 cannot
 bool IsSoldOut(const gameSystem& game, int entry);
@@ -26,7 +25,6 @@ void shop_buy(gameSystem& game); // or sell
 
 std::u16string_view GetShopStr(const gameSystem& game); // what one does here
 int GetShopGold(const gameSystem& game);
-bool IsShopWeaponMode(const gameSystem& game); // each entry is a piece of its own
 int GetShopItemID(const gameSystem& game, int entry);
 bool GetShopArmorFlag(const gameSystem& game, int entry);
 int GetShopWeaponID(const gameSystem& game, int entry); // list index of the piece

@@ -54,8 +54,6 @@ void sweep(gameSystem& game)
     }
 }
 
-}
-
 bool makeModelObject(gameSystem& game, int no, std::string_view name)
 {
     if (!is_slot(no) || !game.engine) return false;
@@ -64,6 +62,8 @@ bool makeModelObject(gameSystem& game, int no, std::string_view name)
     const engine::ModelPtr model = glb ? engine::load_model(*game.engine->renderer, *glb) : nullptr;
     if (model) kept(game).templates[no] = {model, std::string(name)};
     return model != nullptr;
+}
+
 }
 
 int fbx_read_chk(const gameSystem& game, std::string_view name)

@@ -37,6 +37,18 @@ Pos2Int place_of(const gameSystem& game, int character)
             game.gchr_y[character] - game.scr_y - game.screen_ofy - game.gchr_z[character] / 4096};
 }
 
+// The kind of balloon above a figure, -1 none.
+int check_up_ptn(const gameSystem& game, int character)
+{
+    constexpr int before_events = 271;
+    if (character < 0 || character >= figures) return -1;
+    if (character == game.gchr_rinsetu_idx) return 1;
+    if (game.gchr_fuk[character] != -1) return game.gchr_fuk[character];
+    if (game.gchr_eve[character] == 0) return -1;
+    const int kind = row_or(game.scr_hensu, before_events + game.gchr_eve[character]);
+    return kind == 0 ? -1 : kind;
+}
+
 void draw_balloon(gameSystem& game, int character, Pos2Int at)
 {
     const int kind = check_up_ptn(game, character);
@@ -91,17 +103,6 @@ void fukidasi_ctrl(gameSystem& game, int mode)
         else if (mode == each_step)
             grow_older(game, character);
     }
-}
-
-int check_up_ptn(const gameSystem& game, int character)
-{
-    constexpr int before_events = 271;
-    if (character < 0 || character >= figures) return -1;
-    if (character == game.gchr_rinsetu_idx) return 1;
-    if (game.gchr_fuk[character] != -1) return game.gchr_fuk[character];
-    if (game.gchr_eve[character] == 0) return -1;
-    const int kind = row_or(game.scr_hensu, before_events + game.gchr_eve[character]);
-    return kind == 0 ? -1 : kind;
 }
 
 void fukidasi_draw(gameSystem& game)

@@ -49,6 +49,24 @@ int find_event(gameSystem& game, bool only_asks)
     return kind;
 }
 
+void setMapInEveTyp(gameSystem& game, int type)
+{
+    if (type != enter_fading && type != enter_fading_unnamed) return;
+    game.scr_flg[flag.fades_in] = 1;
+    game.efe_wait_pha = 0;
+    if (type == enter_fading_unnamed) game.map_name_cancel = 1;
+}
+
+void set_map_pos(gameSystem& game, int place)
+{
+    constexpr int this_field = 999;
+    const int number = place == this_field ? game.scr_hensu[word.field] : place;
+    if (number < 1 || number > static_cast<int>(map_pos_tbl.size())) return;
+    const MapCell& at = row(map_pos_tbl, number - 1);
+    game.scr_hensu[word.world_x] = static_cast<short>(at.x * cell);
+    game.scr_hensu[word.world_y] = static_cast<short>(at.y * cell);
+}
+
 }
 
 bool Scr_event_go_chk_sub(gameSystem& game, int character, int mode)
@@ -159,29 +177,11 @@ void checkMapInEveTyp(gameSystem& game, int map)
     game.m_MapInEveTyp = type;
 }
 
-void setMapInEveTyp(gameSystem& game, int type)
-{
-    if (type != enter_fading && type != enter_fading_unnamed) return;
-    game.scr_flg[flag.fades_in] = 1;
-    game.efe_wait_pha = 0;
-    if (type == enter_fading_unnamed) game.map_name_cancel = 1;
-}
-
 void clearMapInEveTyp(gameSystem& game)
 {
     sbyte& alpha = game.gchr_alpha[game.plyIdx];
     if (game.m_MapInEveTyp == enter_unseen && alpha == 0) alpha = 100;
     game.m_MapInEveTyp = enter_plainly;
-}
-
-void set_map_pos(gameSystem& game, int place)
-{
-    constexpr int this_field = 999;
-    const int number = place == this_field ? game.scr_hensu[word.field] : place;
-    if (number < 1 || number > static_cast<int>(map_pos_tbl.size())) return;
-    const MapCell& at = row(map_pos_tbl, number - 1);
-    game.scr_hensu[word.world_x] = static_cast<short>(at.x * cell);
-    game.scr_hensu[word.world_y] = static_cast<short>(at.y * cell);
 }
 
 namespace {

@@ -18,9 +18,7 @@ void checkGetItemTbox(gameSystem& game);
 void TboxMsgModeSet(gameSystem& game, int item);
 
 enum MapEntry { enter_plainly, enter_fading, enter_fading_unnamed, enter_unseen };
-void setMapInEveTyp(gameSystem& game, int type);
 void clearMapInEveTyp(gameSystem& game); // a message has ended: the player can be seen again
 
-void mes_worp_chk(gameSystem& game); // the warp that a message asked for
-void set_map_pos(gameSystem& game, int place);
+void mes_worp_chk(gameSystem& game);                      // the warp that a message asked for
 int kakoi_hit_chk(const gameSystem& game, int character); // the figure that encloses it, -1 none

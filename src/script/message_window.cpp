@@ -223,6 +223,18 @@ void draw_rows(gameSystem& game, const Page& page)
     game.font_size = text_size;
 }
 
+void drawTextScrMsg(gameSystem& game, int x, int y, int pitch)
+{
+    for (unsigned i = 0; i < game.sel_scr_msg.size(); ++i) {
+        if (game.sel_scr_msg[i].empty()) continue;
+        const short choices = game.uin_cnt_max;
+        game.uin_cnt_max = 0;
+        measure(game, game.sel_scr_msg[i], game.sel_a_msg[i]);
+        read_text(game, game.sel_scr_msg[i], draw_all, {x, y + (pitch + more_pitch(game)) * static_cast<int>(i)});
+        game.uin_cnt_max = choices;
+    }
+}
+
 void draw_choices(gameSystem& game, Page& page)
 {
     constexpr int half = 127, choice_shown = 0x20;
@@ -377,16 +389,4 @@ void clearSelScrMsg(gameSystem& game)
     for (auto* lines : {&game.sel_scr_msg, &game.sel_a_msg})
         for (std::u16string& line : *lines) line.clear();
     game.flagDrawSelScrMsg = false;
-}
-
-void drawTextScrMsg(gameSystem& game, int x, int y, int pitch)
-{
-    for (unsigned i = 0; i < game.sel_scr_msg.size(); ++i) {
-        if (game.sel_scr_msg[i].empty()) continue;
-        const short choices = game.uin_cnt_max;
-        game.uin_cnt_max = 0;
-        measure(game, game.sel_scr_msg[i], game.sel_a_msg[i]);
-        read_text(game, game.sel_scr_msg[i], draw_all, {x, y + (pitch + more_pitch(game)) * static_cast<int>(i)});
-        game.uin_cnt_max = choices;
-    }
 }

@@ -28,12 +28,9 @@ struct PageMarks {
 };
 void read_message(gameSystem& game, PageMarks& marks); // fills a page from `scr_msg_idx` on
 
-std::string waits_for(const gameSystem& game); // why the message stands still, for people; empty when none is open
-
 // The question above its choices.
 void setSelScrMsg(gameSystem& game);
 void clearSelScrMsg(gameSystem& game);
-void drawTextScrMsg(gameSystem& game, int x, int y, int pitch);
 
 // Facilities that a message opens (variable 438 says which); the reading goes on behind their parameters.
 void msg_game_set(gameSystem& game);
@@ -55,8 +52,7 @@ void HoseiBupNameEnN(gameSystem& game);
 void name_bup_init(gameSystem& game, int character);
 
 // Notices at the top of the screen.
-int get_top_msg_idx(const gameSystem& game);  // a free slot, -1 none
-int get_top_msg_idx2(const gameSystem& game); // one without a text
+int get_top_msg_idx(const gameSystem& game); // a free slot, -1 none
 void del_msg_com(gameSystem& game, std::u16string_view line);
 std::u16string_view del_msg_str(std::u16string_view line); // the line without the notice's text
 
@@ -64,7 +60,6 @@ std::u16string_view del_msg_str(std::u16string_view line); // the line without t
 enum BalloonLife { balloon_ends_with_page = -2, balloon_ends_with_message = -3 };
 void show_balloon(gameSystem& game, int character, int kind, int life);
 void fukidasi_draw(gameSystem& game);
-int check_up_ptn(const gameSystem& game, int character); // its kind, -1 none
 
 // The record of what was said.
 void msg_rireki_set(gameSystem& game); // files the page in `save_now_scr_msg`

@@ -69,6 +69,13 @@ void expire(gameSystem& game, int slot)
     --game.top_msg_tbl_cnt;
 }
 
+// A notice without a text, -1 none.
+int get_top_msg_idx2(const gameSystem& game)
+{
+    const auto slot = std::ranges::find_if(game.top_msg, [](const auto& text) { return text.empty(); });
+    return slot == game.top_msg.end() ? -1 : static_cast<int>(slot - game.top_msg.begin());
+}
+
 }
 
 void top_msg_draw(gameSystem& game)
@@ -95,12 +102,6 @@ int get_top_msg_idx(const gameSystem& game)
 {
     const auto slot = std::ranges::find(game.top_msg_tbl, free_slot, [](const auto& notice) { return notice[at_x]; });
     return slot == game.top_msg_tbl.end() ? -1 : static_cast<int>(slot - game.top_msg_tbl.begin());
-}
-
-int get_top_msg_idx2(const gameSystem& game)
-{
-    const auto slot = std::ranges::find_if(game.top_msg, [](const auto& text) { return text.empty(); });
-    return slot == game.top_msg.end() ? -1 : static_cast<int>(slot - game.top_msg.begin());
 }
 
 void del_msg_com(gameSystem& game, std::u16string_view line)

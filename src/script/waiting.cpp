@@ -39,8 +39,7 @@ std::string reason(const gameSystem& game)
     }
 }
 
-}
-
+// Why the message stands still, for people; empty when none is open.
 std::string waits_for(const gameSystem& game)
 {
     const std::string why = reason(game);
@@ -48,6 +47,8 @@ std::string waits_for(const gameSystem& game)
     if (game.chr_mov_flg != 0) return place_in_scripts(game, game.scr_idx) + ": script waits for a walk";
     if (game.scr_flg[flag.event_runs]) return number("event", game.scr_hensu[word.event]) + " runs";
     return "";
+}
+
 }
 
 void tell_what_waits(gameSystem& game)
