@@ -12,7 +12,6 @@ struct DrawState {
     bool kadomaruFlg;               // wider than 16:9: corner buttons keep clear of round corners
     bool frame_flg, frame_flg_wide; // bars at the edges; because the window is extremely wide
     int iphoneX;                    // 1: a notch covers part of the screen
-    bool is701SH;
 
     // The seven layers, by number; entry 0 stays empty.
     Array<ObjectId, 8> gcam_tbl, gobj2d_tbl; // cameras, and the objects that carry the meshes
@@ -48,7 +47,6 @@ struct DrawState {
     bool map_op_del_flg;                  // the field's pictures have left for a battle
     Array<ObjectId, 125> cobj3d_tbl;      // models, by slot
     sbyte sys_img_read;
-    Array<bool, 200> texture_load_flg;
     Array<bool, 200> isTexLoadSuccess; // textures: 0 to 73 by slot, 74 to 86 system pictures, 100 to 124 models
     Array<int, 200> tex_width, tex_height;
     Array<short, 10008> all_ptn; // four a pattern: x, y, width, height
@@ -58,5 +56,4 @@ struct DrawState {
 
     Array<short, 32> efe_draw_slide_x, efe_draw_slide_spd;
     Array<int, 4> efe_para_fix;
-    Array<double, 4> efe_para_fixD;
 };

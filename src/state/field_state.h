@@ -26,14 +26,11 @@ struct FieldState {
     Array<short, 300> mapMoveChkData;
     Array<bool, 300> isMapMoveDataUpdateSkip;
     Array<int, 2> v2_scr_x, v2_scr_y, v2_scr_min_x, v2_scr_min_y, v2_scr_max_x, v2_scr_max_y, v2_scr_put_size_x,
-        v2_scr_put_size_y, v2_scr_ofs_x, v2_scr_ofs_y, v2_scr_put_dot_size_x, v2_scr_put_dot_size_y, v2_mini_scr_x,
-        v2_mini_scr_y, v2_mini_scr_put_size_x, v2_mini_scr_put_size_y, v2_mini_scr_put_dot_size_x,
-        v2_mini_scr_put_dot_size_y, v2_scr_now_x, v2_scr_now_y, v2_add_scr_x, v2_add_scr_y, v2_old_scr_x, v2_old_scr_y,
-        ply_fmov_x, ply_fmov_y, ply_fmov_spd, ply_fmov_spd_x, ply_fmov_spd_y, oldMapX, oldMapY, ply_slw_cnt,
-        draw_fall_line_fall;
+        v2_scr_put_size_y, v2_scr_ofs_x, v2_scr_ofs_y, v2_scr_put_dot_size_x, v2_scr_put_dot_size_y, ply_fmov_x,
+        ply_fmov_y, ply_fmov_spd, oldMapX, oldMapY, ply_slw_cnt, draw_fall_line_fall;
     Array<short, 50, 4> scr_stop;
-    Array<short, 2> mov_yuka_x, mov_yuka_y, mov_yuka_chk_chr, chr_ptn_lock_wait, ply_spd_chg, ply_dam, throw_chk_pos,
-        chr_eve_pos_fall_x, chr_eve_pos_fall_y;
+    Array<short, 2> mov_yuka_x, mov_yuka_y, mov_yuka_chk_chr, ply_spd_chg, ply_dam, chr_eve_pos_fall_x,
+        chr_eve_pos_fall_y;
     Array<sbyte, 102, 11> map_worp;
     Array<sbyte, 4, 2> map_item_max_keep_tbl;
     Array<sbyte, 32> tbox_map_idx_tbl;
@@ -42,23 +39,15 @@ struct FieldState {
     Array<sbyte, 120> worp_flg, worp_image_num, worp_muki, worp_height, worp_para_cnt, worp_map_name, worp_bit_num,
         worp_type;
     Array<short, 120> worp_x, worp_y;
-    Array<int, 120> worp_atr_size_x, worp_atr_size_y, worp_target_atr_size_x, worp_target_atr_size_y, worp_x_ofs,
-        worp_y_ofs;
+    Array<int, 120> worp_atr_size_x, worp_atr_size_y, worp_target_atr_size_x, worp_target_atr_size_y;
     Array<int, 120, 4> worp_para;
-    Array<short, 4> fairy_x, fairy_y, fairy_obj_x, fairy_obj_y, fairy_narabi;
-    Array<sbyte, 4> fairy_muki, fairy_disp_muki, fairy_rot_cnt, train_idling_chg_cnt;
+    Array<short, 4> fairy_x, fairy_y, fairy_narabi;
+    Array<sbyte, 4> fairy_disp_muki, train_idling_chg_cnt;
     Array<sbyte, 60> fairy_vec_muki;
-    Array<int, 60> fairy_vec_dis;
     Array<short, 60> fairy_log_x, fairy_log_y;
-    Array<short, 194> chr_sort_tbl;
     Array<short, 16> kotei_flo_num, kotei_flo_x, kotei_flo_y, kotei_flo_sx, kotei_flo_sy;
-    Array<short, 12, 2> ply_pos_buf;
-    Array<short, 6> ply_sub_jmp_pos, ply_act_mov_pos, ply_act_mov_sub;
+    Array<short, 6> ply_act_mov_pos, ply_act_mov_sub;
     Array<sbyte, 2> ply_fmov_muki;
-    Array<long, 2> suberi_key, chr_ptn_lock;
-    Array<int, 10> lift_chr_num, lift_chr_flg;
-    Array<short, 8> gchr_up_disp_img, gchr_up_disp_pat, gchr_up_disp_x, gchr_up_disp_y, gchr_up_disp_pri,
-        gchr_up_disp_alp, gchr_up_disp_zom;
     Array<bool, 4> train_idling_chg;
     Array<short, 1500> atrWlk, atrWlkCnt, atrWlkSta, chgWlk;
     short atrWlkStiStart;                               // the first walk code of stairs
@@ -76,16 +65,14 @@ struct FieldState {
     Array<short, 190> gchr_x, gchr_y, gchr_ofy, gchr_old_x, gchr_old_y, gchr_object_x, gchr_object_y, gchr_bef_x,
         gchr_bef_y, gchr_add_pru, gchr_kubifuri_cnt, gchr_kubifuri_wait, gchr_kubifuri_ptn, gchr_start_x, gchr_start_y,
         gchr_image_num, gchr_object_muki, gchr_object_muki_add, gchr_make_x, gchr_make_y, gchr_spd, gchr_hp_max,
-        gchr_bas_spd, gchr_hp, gchr_stat_idx, gchr_dmg, gchr_dam_acm, gchr_str, gchr_def, gchr_change, gchr_wait_cnt,
-        mst_mov_par1, mst_mov_par2, gchr_think_val;
+        gchr_bas_spd, gchr_hp, gchr_dmg, gchr_dam_acm, gchr_think_val;
     Array<sbyte, 190> gchr_ofy_tim, gchr_add_pru_cnt, gchr_rot_add, gchr_rot_muki, gchr_char_type, gchr_muki,
         gchr_object_muki_cnt, gchr_object_muki_wait, gchr_move_muki, gchr_move_type, gchr_atr_type, gchr_ofs_x,
         gchr_ofs_y, gchr_ptn_cnt, gchr_make_muki, gchr_old_move, gchr_think_cnt, gchr_act_cnt, gchr_muki_chg, gchr_eve,
         gchr_fuk, gchr_fuk_mode, gchr_fuk_move_cnt, gchr_fuk_life_time, gchr_ang_cnt, gchr_ang_idx, gchr_ang,
         gchr_make_ang, gchr_rot_add_frame, gchr_rot_add_frame_add, gchr_stp_cnt, gchr_spc_type, gchr_blend_add_cnt,
-        gchr_blend_add_num, gchr_bur_chr, gchr_talk_flg, gchr_spc, gchr_alpha, gchr_think_dat, gchr_dam_cnt,
-        gchr_mtk_cnt, gchr_atk_cnt, gchr_out_cnt, gchr_dam_sub, gchr_weight, gchr_dam_atb, mst_nxt_stp, mst_mov_typ,
-        mst_mov_tim, gchr_rot_cnt;
+        gchr_blend_add_num, gchr_bur_chr, gchr_talk_flg, gchr_spc, gchr_alpha, gchr_dam_cnt, gchr_mtk_cnt, gchr_out_cnt,
+        mst_mov_typ, gchr_rot_cnt;
     Array<float, 190> gchr_scaleW, gchr_scaleW_add, gchr_scaleH, gchr_scaleH_add, gchr_make_scaleW, gchr_make_scaleH;
     Array<sbyte, 190, 4> gchr_height;
 

@@ -15,11 +15,11 @@ struct FrameState : RandomStreams {
     Array<sbyte, 0x80000> any_buff; // the last data file that was read
 
     // What runs: a phase, and the one to come back to.
-    int gamPha, bk_gamPha, gamPhaMem, errNum;
+    int gamPha, bk_gamPha;
     int gamMod, gamModNext, gamModBack;
     int genCnt;
     sbyte genFlg;
-    int init_flg, init_fade, _init_flg;
+    int init_flg, _init_flg;
     short dialogAniTime, dialogAniTimeBtl; // opening of a dialog, 0 to 5 and 0 to 6
     ObjectId titleLogoObj;
     bool paint_sub_flg, msgDrawFlg, menuBackDrawFlg;

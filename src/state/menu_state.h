@@ -27,8 +27,6 @@ struct MenuState {
     bool menuBupLoadFlg; // the pictures of the top menu are loaded
 
     Array<short, 4> menuActTime, menuActTimeWait, menuActTimeEnd;
-    Array<ubyte, 2> topChaWepTexNo, topChaBodyTexNo;
-    Array<sbyte, 3> opt_sound_chg_flg;
 
     int selGrp, selSys, selAsk, selMnu, selOptSta, selPha, selTab; // cursors of screens
     sbyte sub_menu_flg, clr_save_flg;

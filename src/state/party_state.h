@@ -7,18 +7,13 @@
 
 struct PartyState {
     Array<std::u16string, 8> ply_name_tbl;
-    Array<short, 580> shop_item_list, shop_buy_num_list, have_item_list, have_item_list_keep, shop_item_list_keep,
-        shop_buy_num_list_keep;
-    Array<int, 580> shop_price_list, shop_price_list_keep;
+    Array<short, 580> shop_item_list, shop_buy_num_list, have_item_list;
+    Array<int, 580> shop_price_list;
     Array<short, 150> have_item_list2;
-    Array<float, 150> have_item_listF;
-    Array<ubyte, 150, 3> customSlotLv;
     Array<short, 5> keep_wep_tbl, keep_amr_tbl, keep_helm_tbl, keep_ace_tbl, keep_ace2_tbl, keep_ace3_tbl;
     Array<int, 5, 2> eat_keep_data, que_keep_data;
     Array<int, 40> unlockRoleData;
-    Array<short, 4> custom_idx_list;
     Array<short, 3> slot_param_mode, slot_param_lv;
-    Array<int, 150> custom_exp_list;
     Array<int, 4> GetRoleSkillCnt;
     Array<bool, 4> GetRoleSkillFlg;
     Array<sbyte, 4, 3> role_lvup_cnt;

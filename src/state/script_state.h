@@ -23,7 +23,7 @@ struct ScriptState {
     Array<short, 150> scr_keep_name_idx;
     Array<int, 11> scr_keep_msg_line, scr_msg_draw_flg;
     Array<std::u16string, 10> scr_msg, bk_scr_msg, bk_a_msg, code_put_work_str;
-    Array<int, 10> scr_msg_cnt, code_put_work, wk_scr_gosub, makMstIdx;
+    Array<int, 10> scr_msg_cnt, code_put_work, wk_scr_gosub;
     Array<int, 8> ret_idx;
     Array<short, 4, 4> uin_posi;
     Array<std::u16string, 4> rnd_msg_tmp;
@@ -33,11 +33,10 @@ struct ScriptState {
     Array<int, 2> msg_if_jmp_map, msg_if_jmp_lavel, msg_if_jmp_x, msg_if_jmp_y, msg_if_jmp_muki;
     Array<short, 2> msg_if_jmp_lavel_adr;
     Array<std::u16string, 580> menu_one_page_data;
-    Array<short, 3> keep_msg_game, bupNum, bupPosX, bupPosY, bupCnt, bupChr;
+    Array<short, 3> bupNum, bupPosX, bupPosY, bupCnt, bupChr;
     Array<sbyte, 3> bupOldNum, bupImg, face_type, mouth_type, face_sub_type, mouth_sub_type, tere_type;
     Array<int, 190> makFlgIdx;
     Array<int, 120> makWorpIdx;
-    Array<int, 60> makObjIdx;
     Array<int, 64> makParDat;
 
     // 32 movers of up to 25 steps.
