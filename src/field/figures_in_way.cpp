@@ -113,6 +113,15 @@ int chr_hit_chk2(const gameSystem& game, int character, int x, int y)
     return -1;
 }
 
+int chr_hit_chk3(const gameSystem& game, int character, int x, int y)
+{
+    for (int other = game.eveChrCnt - 1; other >= 0; --other)
+        if (!never_blocks(game, character, other) && is_seen(game, other) &&
+            !is_walked_on(game.gchr_char_type[other]) && FigureBox{x, y, 60, 60}.touches(cell_of(game, other)))
+            return other;
+    return -1;
+}
+
 int chr_box_hit_chk(const gameSystem& game, int character, int x, int y)
 {
     for (int other = game.eveChrCnt - 1; other >= 0; --other) {

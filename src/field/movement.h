@@ -15,12 +15,14 @@ bool toti_kaidan_chk(const gameSystem& game, int hit);                    // sta
 bool map_over_chk(const gameSystem& game, int character, int mx, int my); // outside what the figure may use
 int land_hit_chk(gameSystem& game, int character, int x, int y); // 0 it may not stand there, 2 it would on height 15
 bool map_fal_chk(gameSystem& game, int character);               // it stands where one falls
-int hit_chk(gameSystem& game, int x, int y, int direction, int distance); // 256 when that cell is outside the map
+int hit_chk(gameSystem& game, int x, int y, int direction, int distance);  // 256 when that cell is outside the map
+int hit_chk2(gameSystem& game, int x, int y, int direction, int distance); // its ground, 255 outside
 
 // Figures in the way: who it is, -1 nobody.
 int chr_hit_chk_sub(gameSystem& game, int character, int x, int y, int mode, int not_chk, bool same_height); // a point
 int squ_hit_chk(gameSystem& game, int character, int x, int y, int mode); // boxes; mode 2 counts them in squ_hit_cnt
 int chr_hit_chk2(const gameSystem& game, int character, int x, int y);
+int chr_hit_chk3(const gameSystem& game, int character, int x, int y);    // cells
 int chr_box_hit_chk(const gameSystem& game, int character, int x, int y); // cells of treasure boxes
 bool chr_wid_range_chk(const gameSystem& game, int character, int other, int direction, int size);
 bool char_atr_chk(const gameSystem& game, int character, int direction, int other); // within reach, on one height
@@ -62,6 +64,7 @@ constexpr int met_warp = 256; // what a townsman meets there
 int gctrl_chr_idx_search_sub(gameSystem& game, int character, int x, int y, int mode, int sub); // -1 none
 int gctrl_worp_idx_search(const gameSystem& game, int character, int x, int y);                 // -1 none
 int gctrl_ex_worp_hit_chk(const gameSystem& game, int character, int x, int y); // 0 a walk-in warp blocks, -1 not
+int map_worp_chk(const gameSystem& game, int x, int y);                         // the warp under a cell, -1 none
 void worp_chr_clr(gameSystem& game);
 void gctrl_chara_worp(gameSystem& game, int character, int x, int y, int direction);
 int MapEscapeChgChk(const gameSystem& game, int map); // row of map_escape_change_tbl, -1 none

@@ -223,6 +223,12 @@ int gctrl_ex_worp_hit_chk(const gameSystem& game, int c, int x, int y)
     return blocks;
 }
 
+int map_worp_chk(const gameSystem& game, int x, int y)
+{
+    const int px = static_cast<short>(x + 30), py = static_cast<short>(y + 30);
+    return last_warp(game, [&](int i) { return area_of(game, i).holds(px, py); });
+}
+
 void worp_chr_clr(gameSystem& game)
 {
     if (game.worp_chr_idx >= 1 && game.worp_chr_idx < figures) game.gchr_flg[game.worp_chr_idx] |= figure_removed;

@@ -20,6 +20,7 @@ int tairetu_idx_get(const gameSystem& game, int character);               // slo
 int hen_tairetu_idx_get(const gameSystem& game, int character, int none); // slot 0 to 3
 int hen_narabi_idx_get(const gameSystem& game, int character, int none);  // place 0 to 3 in the party
 int hen_tairetu_Xth_chr_get(const gameSystem& game, int nth);             // the nth slot of 0 to 3 that is taken, or -1
+int sav_tairetu_idx_get(const gameSystem& game, int character, int row);  // the same in a row of the list of saves
 int getPositionChr(const gameSystem& game, int cell); // who stands on a cell of the battle grid, or -1
 std::u16string get_chr_name(const gameSystem& game, int character);
 void hen_player_reset(gameSystem& game);         // the party follows the formation
@@ -64,6 +65,7 @@ int RoleLvGet(const gameSystem& game, int role);
 int RoleExpGet(const gameSystem& game, int role);
 int RoleNextExpGet(const gameSystem& game, int role);
 int RoleMaxLvGet(const gameSystem& game, int role);
+int GetShoukaCount(const gameSystem& game, int role);
 int RoleClassGet(int role);
 int RoleNoInClassGet(int role);
 bool IsSkillMaster(const gameSystem& game, int character, int skill);

@@ -104,6 +104,7 @@ int RoleMaxLvGet(const gameSystem& game, int role)
 {
     return is_role(role) ? game.scr_hensu[word.role_level_max[role]] : 0;
 }
+int GetShoukaCount(const gameSystem& game, int role) { return (RoleMaxLvGet(game, role) - 20) / 20; }
 int RoleClassGet(int role) { return role_class(role); }
 
 int RoleNoInClassGet(int role)

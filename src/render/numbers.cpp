@@ -135,6 +135,15 @@ int draw_kazu_str_sub(gameSystem& game, long data, int zketa, int psX, int psY, 
     return leftmost;
 }
 
+float draw_kazu_str_subF(gameSystem& game, long data, int zketa, float psX, float psY, int mode, int type, int ofs,
+                         int plus_flg)
+{
+    if (type & centred) psX = centred_start(game, data, zketa, psX, mode, ofs);
+    return write_number(
+        game, data, Digits(data, zketa), psX, mode, ofs, plus_flg,
+        [&](std::u16string_view text, float x) { drawString_subF(game, text, x, psY, type & ~centred); });
+}
+
 int kazu_str_width_get(gameSystem& game, long data, int zketa, int mode, int ofs)
 {
     const Digits digits(data, zketa);

@@ -96,6 +96,20 @@ void draw_ptn_sub2F(gameSystem& game, int ptn, float x, float y, int zoomx, int 
     SprReqSubF(game, p.texture, p.x, p.y, p.w, p.h, 0, 0, x, y, zoomx, zoomy, 0, 0, flg, alpha, rgb_alpha);
 }
 
+void draw_ptn_clip(gameSystem& game, int ptn, int x, int y, int zoomx, int zoomy, int flg, int alpha, int rgb_alpha,
+                   int cx, int cy, int cwh)
+{
+    Pattern p = pattern(game, ptn);
+    const auto crop = [cwh](int& at, int& cut, int& size, int from) {
+        if (at < from) cut += from - at, size -= from - at, at = from;
+        if (at + size > from + cwh) size = from + cwh - at;
+    };
+    crop(x, p.x, p.w, cx);
+    crop(y, p.y, p.h, cy);
+    if (p.w <= 0 || p.h <= 0) return;
+    SprReqSub(game, p.texture, x, y, p.x, p.y, p.w, p.h, 0, 0, zoomx, zoomy, 0, 0, flg, alpha, rgb_alpha);
+}
+
 int get_ptn_width(const gameSystem& game, int ptn)
 {
     const Pattern p = pattern(game, ptn);
@@ -116,6 +130,14 @@ void set_ptn_zoom_ofs(gameSystem& game, int ptn, int def_scale, int after_scale)
 
 int get_sys_image_size(int idx, int) { return idx < 2 ? 128 : 256; }
 
+void id_drawImageNum(gameSystem& game, int idx, int x, int y)
+{
+    if (idx < 0 || idx > 255) return;
+    const int in_row = game.map_cel_line_x, size = game.map_cel_size;
+    const int column = in_row ? idx % in_row : idx, line = in_row ? idx / in_row : 0;
+    drawAtPointMapBuff_Write(game, game.shared_data.map_write_texture, x, y, column * size, line * size, size, size, 1);
+}
+
 void drawAtPointMapBuff_Write(gameSystem& game, int tex_idx, int x, int y, int wx, int wy, int szx, int szy, int mode)
 {
     if (tex_idx < 0) return;
@@ -123,6 +145,12 @@ void drawAtPointMapBuff_Write(gameSystem& game, int tex_idx, int x, int y, int w
     if (mode == 1) x += shared.sys_2d_ofs_x + shared.offwidth, y += shared.sys_2d_ofs_y + shared.offheight;
     constexpr Colour white{1, 1, 1, 1};
     drawImage(game, tex_idx, x, y, wx, wy, szx, szy, 1, 1, 0, 0, 0, white, white, white, white, 0, 0);
+}
+
+void drawAtPointMapBuff_Write_id(gameSystem& game, int tex_idx, int x, int y, int wx, int wy, int szx, int szy,
+                                 int mode)
+{
+    drawAtPointMapBuff_Write(game, tex_idx, x, y, wx, wy, szx, szy, mode);
 }
 
 void _drawImageNum(gameSystem& game, int idx, int x, int y, int color)

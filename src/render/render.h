@@ -48,6 +48,7 @@ void fillRect(gameSystem& game, int x, int y, int w, int h, int flg = 0);
 void _fillRect(gameSystem& game, int x, int y, int sx, int sy); // (0, 0, 960, 640) covers the whole screen
 void fillRectRGB(gameSystem& game, int sx, int sy, int szx, int szy, int col, int pri = 0, int buff_mode = 0);
 void fillRect_halfRGB(gameSystem& game, int x, int y, int w, int h, int rgb, int alpha, int blend);
+void fillRectHalf(gameSystem& game, int x, int y, int z, int wh, int ht, int color);
 void fill_gradation(gameSystem& game, int x, int y, int w, int h, int rgb0, int rgb1, int alpha0, int alpha1, int blend,
                     int vec);
 void fillRectGradationRGB(gameSystem& game, int sx, int sy, int szx, int szy, int rgb0, int rgb1, int alpha0,
@@ -78,7 +79,9 @@ void SprReqSub(gameSystem& game, int no, int x, int y, int cutx, int cuty, int s
                int zoomx, int zoomy, int turn, int pri, int flg, int alpha, int rgb_alpha);
 void SprReqSubF(gameSystem& game, int no, int cutx, int cuty, int sizex, int sizey, int cenx, int ceny, float x,
                 float y, int zoomx, int zoomy, int turn, int pri, int flg, int alpha, int rgb_alpha);
-// In these two a zoom of 1 is the natural size.
+// In these three a zoom of 1 is the natural size.
+void SprReqSubRGB(gameSystem& game, int no, int x, int y, int cutx, int cuty, int sizex, int sizey, float zoomx,
+                  float zoomy, int cenx, int ceny, int turn, int pri, int flg, int alpha, int rgb);
 void SprReqSubRGBF(gameSystem& game, int no, int cutx, int cuty, int sizex, int sizey, int cenx, int ceny, float x,
                    float y, float zoomx, float zoomy, int turn, int pri, int flg, int alpha, int rgb);
 void SprReqSubZoomF(gameSystem& game, int no, int x, int y, int cutx, int cuty, int sizex, int sizey, float zoomx,
@@ -96,12 +99,17 @@ void draw_ptn_sub2(gameSystem& game, int ptn, int x, int y, int zoomx, int zoomy
                    int ofx, int ofy, int ofw, int ofh, int deg);
 void draw_ptn_sub2F(gameSystem& game, int ptn, float x, float y, int zoomx, int zoomy, int flg, int alpha,
                     int rgb_alpha);
+void draw_ptn_clip(gameSystem& game, int ptn, int x, int y, int zoomx, int zoomy, int flg, int alpha, int rgb_alpha,
+                   int cx, int cy, int cwh);
 int get_ptn_width(const gameSystem& game, int ptn); // 0 while its picture is not loaded
 int get_ptn_height(const gameSystem& game, int ptn);
 void set_ptn_zoom_ofs(gameSystem& game, int ptn, int def_scale, int after_scale); // writes `zoom_ofs`
 int get_sys_image_size(int idx, int size_flg);
 
+void id_drawImageNum(gameSystem& game, int idx, int x, int y); // a part of the map sheet
 void drawAtPointMapBuff_Write(gameSystem& game, int tex_idx, int x, int y, int wx, int wy, int szx, int szy, int mode);
+void drawAtPointMapBuff_Write_id(gameSystem& game, int tex_idx, int x, int y, int wx, int wy, int szx, int szy,
+                                 int mode);
 void _drawImageNum(gameSystem& game, int idx, int x, int y, int color); // the whole picture of a slot
 
 // Text, in the current colour and `font_size`; y is the top of the line.
@@ -114,12 +122,16 @@ int str_getWidth(gameSystem& game, std::u16string_view str);
 
 int drawString_sub(gameSystem& game, std::u16string_view str, int x, int y, bool write_flg, int moji_max);
 float drawString_subF(gameSystem& game, std::u16string_view str, float x, float y, bool write_flg, int moji_max);
+void drawString(gameSystem& game, std::u16string_view str, int x, int y, int pri = 0, int buff_mode = 0);
 void _drawString(gameSystem& game, std::u16string_view str, int x, int y);
 void _drawStringWidth(gameSystem& game, std::u16string_view str, int x, int y);
 void _drawStringWidthF(gameSystem& game, std::u16string_view str, float x, float y);
 void _drawStringRight(gameSystem& game, std::u16string_view str, int x, int y);
+void drawStringCenter(gameSystem& game, std::u16string_view str, int x, int y);
 int _drawStringWidthCenter(gameSystem& game, std::u16string_view str, int x, int y);
 void _drawStringWidthCenterF(gameSystem& game, std::u16string_view str, float x, float y);
+void j_drawString(gameSystem& game, std::u16string_view str, int x, int y, int flg); // bit 0 centres
+void j_drawStringF(gameSystem& game, std::u16string_view str, float x, float y, int flg);
 
 // Styled, at y + `fonty`. type: 1 centred, 2 bold, 4 outlined, 8 with a shadow, 0x10 the outline alone. Set the colour
 // with __setColor. Outline and shadow show while `huti_alpha` and `shadow_alpha` are 255.
@@ -138,6 +150,8 @@ void draw_kazu_img_subF(gameSystem& game, long data, int zketa, int scalex, int 
                         float psY, int w_size, int fugou_draw, int cen_flg, int alpha);
 int draw_kazu_str_sub(gameSystem& game, long data, int zketa, int psX, int psY, int mode, int type, int ofs,
                       int plus_flg); // the x of the leftmost character
+float draw_kazu_str_subF(gameSystem& game, long data, int zketa, float psX, float psY, int mode, int type, int ofs,
+                         int plus_flg);
 int kazu_str_width_get(gameSystem& game, long data, int zketa, int mode, int ofs);
 void draw_kazu_str_slash(gameSystem& game, int data, int data2, int posX, int posY, int mode, int type, int ofs,
                          int max_keta);
@@ -149,6 +163,8 @@ void minus_draw_str(gameSystem& game, int x, int y, int num, int mode, int type,
 // Windows, buttons, busts.
 
 void window_draw(gameSystem& game, int x, int y, int wh, int ht, int mode, int backDraw, int rgb_alpha, int alpha);
+void window_drawF(gameSystem& game, float x, float y, float wh, float ht, int mode, int backDraw, int rgb_alpha,
+                  int alpha);
 // These sink by 3 pixels while their soft key is held, and answer by how much.
 int draw_win_cur_area(gameSystem& game, int x, int y, int wh, int ht, int mode, int key_req);
 int draw_win_cur_area(gameSystem& game, int x, int y, int wh, int ht, int mode, int col, int rgb_alpha, int alpha,

@@ -87,6 +87,14 @@ void fillRect_halfRGB(gameSystem& game, int x, int y, int w, int h, int rgb, int
     fillRect(game, x, y, w, h, blend == 2 ? light_flag : 0, c, c, c, c);
 }
 
+void fillRectHalf(gameSystem& game, int x, int y, int, int wh, int ht, int color)
+{
+    if (game.shared_data.alpha_mode == 0) fillRect_halfRGB(game, x, y, wh, ht, color, 0x80, 0);
+    if (game.shared_data.alpha_mode != 1) return;
+    fillRect_halfRGB(game, x, y, wh, ht, color, 255, 2);
+    game.shared_data.alpha_mode = 0;
+}
+
 void fill_gradation(gameSystem& game, int x, int y, int w, int h, int rgb0, int rgb1, int alpha0, int alpha1, int blend,
                     int vec)
 {

@@ -126,6 +126,12 @@ void SprReqSubF(gameSystem& game, int no, int cutx, int cuty, int sizex, int siz
                 grey(flg, alpha, rgb_alpha));
 }
 
+void SprReqSubRGB(gameSystem& game, int no, int x, int y, int cutx, int cuty, int sizex, int sizey, float zoomx,
+                  float zoomy, int cenx, int ceny, int turn, int pri, int flg, int alpha, int rgb)
+{
+    SprReqSubRGBF(game, no, cutx, cuty, sizex, sizey, cenx, ceny, x, y, zoomx, zoomy, turn, pri, flg, alpha, rgb);
+}
+
 void SprReqSubRGBF(gameSystem& game, int no, int cutx, int cuty, int sizex, int sizey, int, int, float x, float y,
                    float zoomx, float zoomy, int turn, int, int flg, int alpha, int rgb)
 {

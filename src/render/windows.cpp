@@ -208,6 +208,16 @@ void window_draw(gameSystem& game, int x, int y, int wh, int ht, int mode, int b
     draw_highlight(painter, mode);
 }
 
+void window_drawF(gameSystem& game, float x, float y, float wh, float ht, int mode, int backDraw, int rgb_alpha,
+                  int alpha)
+{
+    if (mode & window_highlight_alone) return;
+    constexpr int known = window_plate | window_40 | window_40_open;
+    const Painter painter{game, x, y, wh, ht, rgb_alpha, alpha};
+    if (backDraw) draw_first(fills, painter, mode & known);
+    draw_first(frames, painter, mode & known);
+}
+
 int draw_win_cur_area(gameSystem& game, int x, int y, int wh, int ht, int mode, int key_req)
 {
     return draw_win_cur_area(game, x, y, wh, ht, mode, 1, 100, 100, key_req, 0, 0, 0, 0);
