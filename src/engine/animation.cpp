@@ -3,6 +3,7 @@
 #include "engine/scene.h"
 
 #include <algorithm>
+#include <cctype>
 #include <cmath>
 #include <glm/gtc/constants.hpp>
 
@@ -51,15 +52,32 @@ Animator::Animator(std::vector<Object*> nodes, ClipsPtr clips)
             moved_.at(static_cast<std::size_t>(channel.node)) |= bit(channel.path);
     idle_ = find_clip("idle");
     if (idle_ < 0) idle_ = find_clip("loop");
-    current_ = idle_;
+    current_ = first_idle_ = idle_;
+}
+
+const Animator::Motion* Animator::find_motion(std::string_view parameter) const
+{
+    const auto found = std::ranges::find(motions, parameter, &Motion::parameter);
+    return found == motions.end() ? nullptr : &*found;
 }
 
 int Animator::find_clip(std::string_view parameter) const
 {
-    const auto motion = std::ranges::find(motions, parameter, &Motion::parameter);
-    const auto found =
-        std::ranges::find(*clips_, motion == motions.end() ? parameter : motion->clip, &AnimationClip::name);
-    return found == clips_->end() ? -1 : static_cast<int>(found - clips_->begin());
+    const Motion* const motion = find_motion(parameter);
+    return named(motion ? motion->clip : parameter);
+}
+
+int Animator::named(std::string_view clip) const
+{
+    const auto find = [this](std::string_view name) {
+        const auto found = std::ranges::find(*clips_, name, &AnimationClip::name);
+        return found == clips_->end() ? -1 : static_cast<int>(found - clips_->begin());
+    };
+    for (const auto& [number, value] : numbers_)
+        if (const int variant = find(std::string(clip) + ' ' + number + std::to_string(static_cast<int>(value)));
+            variant >= 0)
+            return variant;
+    return find(clip);
 }
 
 void Animator::play(int clip)
@@ -73,26 +91,58 @@ void Animator::play(int clip)
 
 void Animator::rest()
 {
-    const int next = lasting_ >= 0 ? lasting_ : idle_;
-    if (next != current_) play(next);
+    then_ = -1;
+    if (const int next = resting(); next != current_) play(next);
 }
 
 void Animator::set_bool(std::string_view name, bool value)
 {
-    const int clip = find_clip(name);
     numbers_[std::string(name)] = value;
-    if (clip < 0 || value == (lasting_ == clip)) return;
-    const bool resting = current_ == lasting_ || current_ == idle_;
-    lasting_ = value ? clip : -1;
-    if (resting || value) rest();
+    const int clip = find_clip(name), before = resting();
+    const auto on = std::ranges::find(lasting_, name, &Lasting::parameter);
+    if (clip < 0 || value == (on != lasting_.end())) return;
+    const Motion* const motion = find_motion(name);
+    if (value) {
+        const auto rank = [this](const Lasting& one) { return find_motion(one.parameter); };
+        lasting_.insert(std::ranges::upper_bound(lasting_, motion, std::less<>(), rank), {std::string(name), clip});
+        // A pose that goes on and on waits for the end of what plays; a fall does not.
+        if (resting() == clip && (current_ == before || !closes((*clips_)[static_cast<std::size_t>(clip)]))) rest();
+        return;
+    }
+    lasting_.erase(on);
+    if (resting() == before || current_ != before) return;
+    const int way_out = motion && !motion->then.empty() ? named(motion->then) : -1;
+    if (way_out < 0) return rest();
+    then_ = -1;
+    play(way_out);
 }
 
 void Animator::set_trigger(std::string_view name)
 {
-    if (const int clip = find_clip(name); clip >= 0) play(clip);
+    const Motion* const motion = find_motion(name);
+    if (motion && motion->clip.empty()) {
+        if (then_ >= 0) rest();
+        return;
+    }
+    const int clip = find_clip(name);
+    if (clip < 0) return;
+    play(clip);
+    then_ = motion && !motion->then.empty() ? named(motion->then) : -1;
+    if (then_ >= 0 && motion->stays) idle_ = then_;
 }
 
-void Animator::set_int(std::string_view name, int value) { numbers_[std::string(name)] = static_cast<float>(value); }
+void Animator::set_int(std::string_view name, int value)
+{
+    numbers_[std::string(name)] = static_cast<float>(value);
+    const auto is_variant = [name](const Object* node) {
+        return node->name.size() > name.size() && node->name.starts_with(name) &&
+               std::isdigit(static_cast<unsigned char>(node->name[name.size()]));
+    };
+    const std::string wanted = std::string(name) + std::to_string(value);
+    if (std::ranges::find(nodes_, wanted, &Object::name) == nodes_.end()) return;
+    for (Object* node : nodes_)
+        if (is_variant(node)) node->scale = Vec3(node->name == wanted ? 1 : 0);
+}
 
 void Animator::set_float(std::string_view name, float value)
 {
@@ -115,8 +165,9 @@ void Animator::restart(float at)
 void Animator::rebind()
 {
     numbers_.clear();
-    lasting_ = -1;
-    current_ = idle_;
+    lasting_.clear();
+    then_ = -1;
+    current_ = idle_ = first_idle_;
     at_ = 0;
     blend_ = 1;
 }
@@ -138,7 +189,12 @@ void Animator::frame(double seconds)
     if (current_ < 0) return;
     at_ += seconds * speed;
     blend_ = std::min(1.0f, blend_ + static_cast<float>(seconds) * speed / blend_seconds);
-    if (time() >= 1 && current_ != idle_ && current_ != lasting_) rest();
+    if (time() >= 1 && current_ != resting()) {
+        if (then_ < 0)
+            rest();
+        else if (current_ != then_)
+            play(then_);
+    }
     const AnimationClip& clip = (*clips_)[static_cast<std::size_t>(current_)];
     const auto length = static_cast<double>(clip.seconds);
     const bool again = current_ == idle_ || closes(clip);

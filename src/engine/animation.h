@@ -30,10 +30,15 @@ using ClipsPtr = std::shared_ptr<const std::vector<AnimationClip>>;
 // Plays the clips that its parameters ask for: a trigger plays one once, a bool for as long as it is true (again and
 // again, or it rests at the end if that is another pose than the start). Otherwise the clip "idle" or "loop" goes on.
 // Parameters have the names of clips, or those in `motions`. Unknown names have no effect.
+//
+// An integer chooses between variants: with "weapon" at 3 the clip "strike weapon3" plays for "strike" where there is
+// one, and of the nodes "weapon0", "weapon1" ... only "weapon3" shows.
 class Animator {
 public:
     struct Motion {
-        std::string_view parameter, clip;
+        std::string_view parameter, clip; // no clip: what `then` started ends
+        std::string_view then = {};       // goes on after a trigger's clip; plays once when a bool becomes false
+        bool stays = false;               // `then` takes the place of "idle"
     };
     Animator(std::vector<class Object*> nodes, ClipsPtr clips);
     void set_bool(std::string_view name, bool value);
@@ -48,22 +53,30 @@ public:
     const std::vector<class Object*>& nodes() const { return nodes_; } // in the order of the model's file
     void frame(double seconds);
     float speed = 1;
-    std::span<const Motion> motions; // the game's own names for clips
+    std::span<const Motion> motions; // the game's own names for clips; of several bools the last one here counts
 
 private:
     struct Pose {
         Vec3 position, scale;
         Quat rotation;
     };
+    const Motion* find_motion(std::string_view parameter) const;
     int find_clip(std::string_view parameter) const;
+    int named(std::string_view clip) const; // its variant, where there is one
     void play(int clip);
+    int resting() const { return lasting_.empty() ? idle_ : lasting_.back().clip; }
     void rest(); // the lasting clip, or "idle"
     std::vector<class Object*> nodes_;
     ClipsPtr clips_;
     std::vector<unsigned> moved_;   // by node: bits of the paths that any clip moves
     std::vector<Pose> rest_, from_; // as the model was made; as it stood when the clip changed
     std::map<std::string, float, std::less<>> numbers_;
-    int current_ = -1, lasting_ = -1, idle_ = -1;
+    struct Lasting {
+        std::string parameter;
+        int clip;
+    };
+    std::vector<Lasting> lasting_; // the bools that are true, the one that counts last
+    int current_ = -1, then_ = -1, idle_ = -1, first_idle_ = -1;
     double at_ = 0;
     float blend_ = 1; // from the old clip (0) to the new one (1)
 };

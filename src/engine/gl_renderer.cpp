@@ -72,14 +72,15 @@ bool is_figure(const Sight& thing)
 struct Canvas {
     GLuint buffer = 0, parts[2]{};
     int width = 0, height = 0, samples = -1;
-    void fit(int new_width, int new_height, int new_samples);
+    bool deep = false;
+    bool fit(int new_width, int new_height, int new_samples, bool new_deep); // true: it is a new one
     void drop() const;
 };
 
-void Canvas::fit(int new_width, int new_height, int new_samples)
+bool Canvas::fit(int new_width, int new_height, int new_samples, bool new_deep)
 {
-    if (width == new_width && height == new_height && samples == new_samples) return;
-    width = new_width, height = new_height, samples = new_samples;
+    if (width == new_width && height == new_height && samples == new_samples && deep == new_deep) return false;
+    width = new_width, height = new_height, samples = new_samples, deep = new_deep;
     if (!buffer) {
         glGenFramebuffers(1, &buffer);
         glGenRenderbuffers(2, parts);
@@ -87,11 +88,13 @@ void Canvas::fit(int new_width, int new_height, int new_samples)
     glBindFramebuffer(GL_FRAMEBUFFER, buffer);
     constexpr std::pair<GLenum, GLenum> kinds[]{{GL_COLOR_ATTACHMENT0, GL_RGBA8},
                                                 {GL_DEPTH_STENCIL_ATTACHMENT, GL_DEPTH24_STENCIL8}};
-    for (std::size_t i = 0; i < 2; ++i) {
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, 0);
+    for (std::size_t i = 0; i < (deep ? 2 : 1); ++i) {
         glBindRenderbuffer(GL_RENDERBUFFER, parts[i]);
         glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, kinds[i].second, width, height);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, kinds[i].first, GL_RENDERBUFFER, parts[i]);
     }
+    return true;
 }
 
 void Canvas::drop() const
@@ -107,7 +110,7 @@ public:
     TexturePtr upload(const Picture& picture, Filter filter) override;
     void update(Texture& texture, int x, int y, const Picture& part) override;
     TexturePtr make_mask(int width, int height) override;
-    void render(Scene& scene, double seconds) override;
+    bool render(Scene& scene, double seconds) override;
     Picture screenshot() override;
     std::string device_name() const override;
 
@@ -120,7 +123,7 @@ private:
     void paint_shadows(Things things, const Object& light);
     void paint_particles(const Sight& thing);
     void paint_mesh(const Sight& thing, const MeshPtr& mesh, Pass pass = Pass::fill);
-    void use(const Material& material, const Sight& thing, Pass pass);
+    void use(const Material& material, const Sight& thing, Pass pass, bool exact);
     const Object* sun_on(const Object& object) const;
     Vec3 brightness_of(const Sight& thing) const;
     const GlMesh& on_card(const MeshPtr& mesh);
@@ -132,7 +135,11 @@ private:
     GlEffects effects_;
     std::unordered_map<const Mesh*, GlMesh> meshes_;
     MeshPtr sparks_ = std::make_shared<Mesh>();
-    TexturePtr white_, flat_; // in place of a missing picture, and of a missing relief
+    GLuint nearest_ = 0;        // samples single texels, where smooth sampling would find the same
+    TexturePtr white_, flat_;   // in place of a missing picture, and of a missing relief
+    std::vector<Piece> pieces_; // of the last picture
+    bool kept_ = false;         // the canvas holds it
+    bool moved_ = false;        // most of it differed from the one before
     Canvas canvas_, finished_;
 
     // While a scene is painted.
@@ -140,12 +147,19 @@ private:
     const Camera* camera_ = nullptr;
     Mat4 projection_{1}, flatten_{1};
     Vec2 pixels_{0};
+    GLuint target_ = 0; // the canvas, or 0: the window itself
+    Box open_;          // what of it changes
     float time_ = 0;
 };
 
 GlRenderer::GlRenderer(int w, int h)
 {
     width = w, height = h;
+    glGenSamplers(1, &nearest_);
+    for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+        glSamplerParameteri(nearest_, side, GL_CLAMP_TO_EDGE);
+    for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+        glSamplerParameteri(nearest_, filter, GL_NEAREST);
     white_ = upload({1, 1, {255, 255, 255, 255}}, Filter::smooth);
     flat_ = upload({1, 1, {128, 128, 255, 255}}, Filter::smooth);
 }
@@ -153,6 +167,7 @@ GlRenderer::GlRenderer(int w, int h)
 GlRenderer::~GlRenderer()
 {
     white_.reset(), flat_.reset();
+    glDeleteSamplers(1, &nearest_);
     for (auto& [mesh, own] : meshes_) {
         glDeleteVertexArrays(1, &own.shape);
         glDeleteBuffers(3, own.buffers);
@@ -163,6 +178,7 @@ GlRenderer::~GlRenderer()
 
 TexturePtr GlRenderer::upload(const Picture& picture, Filter filter)
 {
+    lost = true; // it may lie in memory where another was
     auto texture = std::make_shared<GlTexture>(alive_, picture.width, picture.height);
     texture->sharp = filter == Filter::sharp;
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
@@ -183,6 +199,7 @@ TexturePtr GlRenderer::make_mask(int mask_width, int mask_height)
 
 void GlRenderer::update(Texture& texture, int x, int y, const Picture& part)
 {
+    lost = true;
     const auto& own = static_cast<const GlTexture&>(texture);
     glBindTexture(GL_TEXTURE_2D, own.id);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
@@ -195,13 +212,18 @@ void GlRenderer::update(Texture& texture, int x, int y, const Picture& part)
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RED, GL_UNSIGNED_BYTE, alpha.data());
 }
 
-void GlRenderer::render(Scene& scene, double seconds)
+bool GlRenderer::render(Scene& scene, double seconds)
 {
     scene.before_render();
-    last_frame = {};
-    if (width <= 0 || height <= 0) return;
+    if (width <= 0 || height <= 0) return false;
     time_ = static_cast<float>(std::fmod(time_ + seconds, 3600));
     const std::vector<View> views = look(scene, static_cast<float>(width) / static_cast<float>(height));
+    const Box whole{0, 0, width, height};
+    std::vector<Piece> pieces = pieces_of(views, width, height);
+    const bool comparable = !std::exchange(lost, false) && !pieces.empty() && !pieces_.empty();
+    std::vector<Box> changed = comparable ? difference(pieces_, pieces) : std::vector{whole};
+    if (changed.empty()) return false;
+    pieces_ = std::move(pieces);
     lights_.clear();
     scene.root().each([this](Object& object) {
         if (object.light && object.light->enabled && object.active_in_tree()) lights_.push_back(&object);
@@ -209,20 +231,33 @@ void GlRenderer::render(Scene& scene, double seconds)
     // Flat pictures have straight edges on whole pixels: only models gain from more samples.
     const bool models = std::ranges::any_of(
         views, [](const View& view) { return !view.eye->camera->orthographic && !view.things.empty(); });
-    canvas_.fit(width, height, quality == 2 && models ? 4 : 0);
-    glBindFramebuffer(GL_FRAMEBUFFER, canvas_.buffer);
-    glDisable(GL_SCISSOR_TEST);
-    glDepthMask(GL_TRUE);
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    // A small change is painted on the canvas, which keeps the rest; what moves as a whole goes straight to the window.
+    int area = 0;
+    for (const Box& box : changed) area += box.area();
+    const bool moves = area > whole.area() / 2, goes_on = std::exchange(moved_, moves) && moves;
+    const bool straight = goes_on && !models && width == window_width && height == window_height;
+    if (!straight && canvas_.fit(width, height, quality == 2 && models ? 4 : 0, models)) kept_ = false;
+    if (!std::exchange(kept_, !straight)) changed = {whole};
+    target_ = straight ? 0 : canvas_.buffer;
+    glBindFramebuffer(GL_FRAMEBUFFER, target_);
     glEnable(GL_BLEND);
-    for (const View& view : views) {
-        paint(view);
-        for (const PostEffect& effect : view.eye->camera->effects)
-            if (effect.enabled) effects_.paint(effect, canvas_.buffer, width, height, time_);
+    for (const Box& box : changed) {
+        open_ = box;
+        last_frame = {};
+        glEnable(GL_SCISSOR_TEST);
+        glScissor(box.left, box.low, box.right - box.left, box.high - box.low);
+        glDepthMask(GL_TRUE);
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+        for (const View& view : views) {
+            paint(view);
+            for (const PostEffect& effect : view.eye->camera->effects)
+                if (effect.enabled) effects_.paint(effect, target_, width, height, time_);
+        }
     }
-    show();
+    if (target_) show();
     forget_lost_meshes();
+    return true;
 }
 
 void GlRenderer::show()
@@ -236,7 +271,7 @@ void GlRenderer::show()
                           w == width && h == height ? GL_NEAREST : GL_LINEAR);
     };
     if (canvas_.samples > 0) {
-        finished_.fit(width, height, 0);
+        finished_.fit(width, height, 0, false);
         copy(canvas_.buffer, finished_.buffer, width, height);
     }
     copy(canvas_.samples > 0 ? finished_.buffer : canvas_.buffer, 0, window_width ? window_width : width,
@@ -255,9 +290,12 @@ void GlRenderer::paint(const View& view)
     if (wide <= 0 || tall <= 0) return;
     pixels_ = Vec2(wide, tall);
     ++last_frame.cameras;
-    glBindFramebuffer(GL_FRAMEBUFFER, canvas_.buffer);
+    const Box open{std::max(left, open_.left), std::max(low, open_.low), std::min(left + wide, open_.right),
+                   std::min(low + tall, open_.high)};
+    if (open.left >= open.right || open.low >= open.high) return;
+    glBindFramebuffer(GL_FRAMEBUFFER, target_);
     glViewport(left, low, wide, tall);
-    glScissor(left, low, wide, tall);
+    glScissor(open.left, open.low, open.right - open.left, open.high - open.low);
     glEnable(GL_SCISSOR_TEST);
     if (camera_->clear != Camera::Clear::nothing) {
         glDepthMask(GL_TRUE);
@@ -281,6 +319,7 @@ void GlRenderer::paint(const View& view)
             paint_mesh(thing, thing.object->mesh);
         i = end;
     }
+    glBindSampler(0, 0);
 }
 
 bool reaches(const Object& light, const Object& object) { return light.light->mask >> object.layer & 1; }
@@ -377,7 +416,7 @@ void GlRenderer::paint_mesh(const Sight& thing, const MeshPtr& mesh, Pass pass)
         const Mesh::Run& run = mesh->runs[i];
         const Material* material = mesh == thing.object->mesh ? material_of(*thing.object, i) : run.material.get();
         if (!material || run.count == 0) continue;
-        use(*material, thing, pass);
+        use(*material, thing, pass, run.exact);
         glDrawElements(GL_TRIANGLES, run.count, GL_UNSIGNED_INT, offset(static_cast<std::size_t>(run.first) * 4));
         last_frame.runs += pass == Pass::fill;
         last_frame.triangles += pass == Pass::fill ? run.count / 3 : 0;
@@ -385,22 +424,30 @@ void GlRenderer::paint_mesh(const Sight& thing, const MeshPtr& mesh, Pass pass)
     glDisable(GL_CULL_FACE);
 }
 
-void GlRenderer::use(const Material& material, const Sight& thing, Pass pass)
+void GlRenderer::use(const Material& material, const Sight& thing, Pass pass, bool exact)
 {
     const Object& object = *thing.object;
-    const GlProgram& program = programs_.of(pass == Pass::shadow ? Program::flat : material.program);
+    const auto& texture = static_cast<const GlTexture&>(material.texture ? *material.texture : *white_);
+    const float scale = camera_->orthographic ? pixels_.y / (2 * camera_->half_height) : 0;
+    const bool fits = scale > 0.9f && std::abs(scale - std::round(scale)) < 0.01f, texels = exact && fits;
+    const bool whole = fits && scale > 1.5f && !exact;
+    const bool sharp = texture.sharp && camera_->orthographic;
+    const Vec4 over = value_of(material, object, "_OverColor", Vec4(0, 0, 0, 1));
+
+    // Most pictures only need their colours: a software renderer pays for every line of a shader, used or not.
+    const bool plain = !sharp && !whole && over == Vec4(0, 0, 0, 1) &&
+                       (material.program == Program::textured || material.program == Program::stage);
+    const GlProgram& program = programs_.of(pass == Pass::shadow ? Program::flat
+                                            : plain              ? Program::particle
+                                                                 : material.program);
     const Mat4 world = pass == Pass::shadow ? flatten_ * thing.world : thing.world;
     glUseProgram(program.id);
     glUniformMatrix4fv(program.camera, 1, GL_FALSE, &projection_[0].x);
     glUniformMatrix4fv(program.world, 1, GL_FALSE, &world[0].x);
 
-    const auto& texture = static_cast<const GlTexture&>(material.texture ? *material.texture : *white_);
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, texture.id);
-    // At the design's own size there is nothing to decide, and a software renderer is glad of it.
-    const float scale = camera_->orthographic ? pixels_.y / (2 * camera_->half_height) : 0;
-    const bool whole = scale > 1.5f && std::abs(scale - std::round(scale)) < 0.01f;
-    const bool sharp = texture.sharp && camera_->orthographic;
+    glBindSampler(0, texels ? nearest_ : 0);
     const Vec2 size = Vec2(texture.width, texture.height) * (sharp ? 1.0f : whole ? -1.0f : 0.0f);
     glUniform2fv(program.sharp, 1, &size.x);
     if (material.program == Program::map) {
@@ -422,7 +469,6 @@ void GlRenderer::use(const Material& material, const Sight& thing, Pass pass)
     }
     if (pass == Pass::shadow) tint = {0.03f, 0.02f, 0.08f, 0.35f * tint.a};
     const Vec4 cut = value_of(material, object, "_MainTex_ST", Vec4(1, 1, 0, 0));
-    const Vec4 over = value_of(material, object, "_OverColor", Vec4(0, 0, 0, 1));
     const Vec4 screen(pixels_, outline, sharp || whole ? 1 / 64.0f : 0);
     glUniform4fv(program.cut, 1, &cut.x);
     glUniform4fv(program.tint, 1, &tint.x);

@@ -15,6 +15,7 @@ struct Mesh {
     struct Run {
         MaterialPtr material;
         int first = 0, count = 0; // indices
+        bool exact = false;       // a texel is as large as a unit, and none lies between two
     };
     std::vector<Vertex> vertices;
     std::vector<Vec3> normals; // only models with an outline have them

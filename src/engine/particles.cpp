@@ -41,8 +41,15 @@ void Particles::emit()
     const Vec3 way = look_along(emitter.direction) * Vec3(side * std::cos(turn), side * std::sin(turn), height);
     const float speed = pick(emitter.speed), life = pick(emitter.life), size = pick(emitter.size);
     Vec3 from = place * emitter.box * 0.5f, velocity = way * speed;
+    if (emitter.ring != Vec3(0)) {
+        const float around = between(random_, 0, 6.2831853f);
+        from = emitter.ring * Vec3(std::cos(around), std::sin(around), emitter.ring.y == 0 ? std::sin(around) : 0);
+    }
+    if (emitter.outward[0] != 0 || emitter.outward[1] != 0)
+        if (const float far = glm::length(from); far > 1e-4f) velocity += from / far * pick(emitter.outward);
+    const float turn_at_birth = emitter.turn[0] == emitter.turn[1] ? emitter.turn[0] : pick(emitter.turn);
     if (emitter.stays) from = Vec3(world_ * Vec4(from, 1)), velocity = Vec3(world_ * Vec4(velocity, 0));
-    particles_.push_back({from, velocity, 0, life, size, 0, pick(emitter.spin)});
+    particles_.push_back({from, velocity, 0, life, size, turn_at_birth, pick(emitter.spin)});
 }
 
 void Particles::advance(float seconds, const Mat4& world)
@@ -54,8 +61,14 @@ void Particles::advance(float seconds, const Mat4& world)
     while (seconds > 0) {
         const float step = std::min(seconds, 1 / 30.0f);
         seconds -= step;
+        const float kept = std::exp(-emitter.drag * step), turned = glm::radians(emitter.swirl) * step;
+        const float cosine = std::cos(turned), sine = std::sin(turned);
+        const auto swirled = [=](Vec3 v) { return Vec3(cosine * v.x + sine * v.z, v.y, cosine * v.z - sine * v.x); };
         for (Particle& particle : particles_) {
             particle.age += step;
+            if (emitter.drag != 0) particle.velocity *= kept;
+            if (emitter.swirl != 0)
+                particle.position = swirled(particle.position), particle.velocity = swirled(particle.velocity);
             particle.velocity += emitter.gravity * step;
             particle.position += particle.velocity * step;
             particle.turn += particle.spin * step;

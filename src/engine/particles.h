@@ -13,7 +13,16 @@ struct Emitter {
     Vec3 box{0}, direction{0, 1, 0}, gravity{0};
     float spread = 0; // degrees around the direction
     Vec4 colour_from{1}, colour_to{1, 1, 1, 0};
-    float grow = 1; // its size at the end of its life
+    float grow = 1;            // its size at the end of its life
+    float turn[2] = {0, 0};    // degrees at its birth
+    Vec3 ring{0};              // half the size of an ellipse on which it is born, instead of the box
+    float outward[2] = {0, 0}; // speed away from the middle of box or ring; below 0 inwards
+    float swirl = 0;           // degrees a second around the upright axis
+    float drag = 0;            // how much of its speed it loses, at first, in a second
+    float fade_in = 0;         // share of its life until it can be seen in full
+    float hold = 0;            // share of its life before it begins to take its last colour
+    float stretch = 0;         // how much longer it gets along its way, for each unit a second
+    bool flat = false;         // lies on the ground instead of facing the camera
     MaterialPtr material;
     bool stays = false; // what has been emitted stays where it is when the emitter moves on
 };

@@ -18,7 +18,7 @@ public:
         texture->height = height;
         return texture;
     }
-    void render(Scene& scene, double) override
+    bool render(Scene& scene, double) override
     {
         scene.before_render();
         last_frame = {};
@@ -26,6 +26,7 @@ public:
             ++last_frame.cameras;
             for (const Sight& thing : view.things) count(*thing.object);
         }
+        return true;
     }
     Picture screenshot() override { return {}; }
     std::string device_name() const override { return "none"; }

@@ -16,12 +16,14 @@ public:
     virtual void update(Texture& texture, int x, int y, const Picture& part) = 0; // x, y: from its upper left corner
     virtual TexturePtr make_mask(int width, int height) = 0; // empty, keeps only the alpha of what `update` puts there
     // Calls scene.before_render() first. `seconds` have passed since the last picture: water, fog and haze move on.
-    virtual void render(Scene& scene, double seconds) = 0;
+    // False: it would look like the last one, which still stands.
+    virtual bool render(Scene& scene, double seconds) = 0;
     virtual Picture screenshot() = 0; // of the last frame; empty from the recording one
     virtual std::string device_name() const = 0;
     int width = 960, height = 640;           // pixels painted
     int window_width = 0, window_height = 0; // pixels of the window that they fill; 0: as many as are painted
     int quality = 2;                         // 0 to 2: outlines, post effects
+    bool lost = false;                       // the window no longer shows the last picture: paint in any case
 
     struct Counts {
         int cameras = 0, meshes = 0, runs = 0, triangles = 0;

@@ -1,7 +1,9 @@
 #include "engine/view.h"
 
 #include <algorithm>
+#include <functional>
 #include <glm/gtc/matrix_transform.hpp>
+#include <span>
 
 namespace engine {
 
@@ -34,6 +36,55 @@ Mat4 without_scale(Mat4 world)
 {
     for (int i = 0; i < 3; ++i) world[i] /= std::max(glm::length(Vec3(world[i])), 1e-6f);
     return world;
+}
+
+template <class T> void mix(std::size_t& look, const T& value)
+{
+    const std::string_view bytes(reinterpret_cast<const char*>(&value), sizeof value);
+    look = look * 31 + std::hash<std::string_view>()(bytes);
+}
+
+std::size_t look_of(const Material& material)
+{
+    std::size_t look = 0;
+    mix(look, material.texture.get());
+    mix(look, material.second_texture.get());
+    mix(look, material.program);
+    mix(look, material.blend);
+    for (const auto& [name, value] : material.values) {
+        mix(look, std::hash<std::string>()(name));
+        mix(look, value);
+    }
+    return look;
+}
+
+bool moves_by_itself(const Sight& thing)
+{
+    const Object& object = *thing.object;
+    const Material* material = material_of(object, 0);
+    return object.particles || !object.overrides.empty() || (material && material->program == Program::figure);
+}
+
+Box around(const Box& a, const Box& b)
+{
+    return {std::min(a.left, b.left), std::min(a.low, b.low), std::max(a.right, b.right), std::max(a.high, b.high)};
+}
+
+// Boxes that touch become one.
+void add(std::vector<Box>& boxes, Box box)
+{
+    if (box.left >= box.right || box.low >= box.high) return; // outside the picture
+    for (std::size_t i = 0; i < boxes.size();) {
+        const Box& other = boxes[i];
+        if (box.left > other.right || other.left > box.right || box.low > other.high || other.low > box.high) {
+            ++i;
+            continue;
+        }
+        box = around(box, other);
+        boxes.erase(boxes.begin() + static_cast<std::ptrdiff_t>(i));
+        i = 0;
+    }
+    boxes.push_back(box);
 }
 
 bool painted_before(const Sight& a, const Sight& b)
@@ -72,6 +123,65 @@ std::vector<View> look(Scene& scene, float aspect)
         std::ranges::stable_sort(view.things, painted_before);
     }
     return views;
+}
+
+std::vector<Piece> pieces_of(const std::vector<View>& views, int width, int height)
+{
+    constexpr std::size_t corners = 6; // of two triangles
+    std::vector<Piece> pieces;
+    for (const View& view : views) {
+        const Camera& camera = *view.eye->camera;
+        if (std::ranges::any_of(camera.effects, &PostEffect::enabled) ||
+            std::ranges::any_of(view.things, moves_by_itself))
+            return {};
+        Piece& ground = pieces.emplace_back(Piece{0, {0, 0, width, height}});
+        mix(ground.look, ground.place);
+        mix(ground.look, view.camera);
+        mix(ground.look, camera.viewport);
+        mix(ground.look, camera.clear);
+        mix(ground.look, camera.colour);
+        const Rect& part = camera.viewport;
+        for (const Sight& thing : view.things) {
+            const Mesh& mesh = *thing.object->mesh;
+            const Mat4 place = view.camera * thing.world;
+            for (std::size_t i = 0; i < mesh.runs.size(); ++i) {
+                const Material* material = material_of(*thing.object, i);
+                const std::size_t look = material ? look_of(*material) : 0;
+                const std::span all = std::span(mesh.indices).subspan(mesh.runs[i].first, mesh.runs[i].count);
+                for (std::size_t first = 0; first < all.size(); first += corners) {
+                    Piece& piece = pieces.emplace_back(Piece{look, {width, height, 0, 0}});
+                    for (const std::uint32_t index : all.subspan(first, std::min(corners, all.size() - first))) {
+                        const Vertex& vertex = mesh.vertices[index];
+                        mix(piece.look, vertex);
+                        const Vec4 at = place * Vec4(vertex.x, vertex.y, vertex.z, 1);
+                        const int x = static_cast<int>((part.x + part.width * (at.x + 1) / 2) * width);
+                        const int y = static_cast<int>((part.y + part.height * (at.y + 1) / 2) * height);
+                        piece.place = around(piece.place, {x - 2, y - 2, x + 3, y + 3});
+                    }
+                    piece.place = {std::max(piece.place.left, 0), std::max(piece.place.low, 0),
+                                   std::min(piece.place.right, width), std::min(piece.place.high, height)};
+                }
+            }
+        }
+    }
+    return pieces;
+}
+
+std::vector<Box> difference(const std::vector<Piece>& before, const std::vector<Piece>& now)
+{
+    std::size_t first = 0, before_end = before.size(), now_end = now.size();
+    const auto same = [&](std::size_t i, std::size_t j) { return before[i].look == now[j].look; };
+    if (before_end != now_end) { // what came or went moves the rest along the list
+        while (first < std::min(before_end, now_end) && same(first, first)) ++first;
+        while (std::min(before_end, now_end) > first && same(before_end - 1, now_end - 1)) --before_end, --now_end;
+    }
+    std::vector<Box> boxes;
+    for (std::size_t i = first; i < std::max(before_end, now_end); ++i) {
+        if (before_end == now_end && same(i, i)) continue;
+        if (i < before_end) add(boxes, before[i].place);
+        if (i < now_end) add(boxes, now[i].place);
+    }
+    return boxes;
 }
 
 }

@@ -21,6 +21,23 @@ struct View {
 
 std::vector<View> look(Scene& scene, float aspect);
 
+struct Box { // pixels, from the lower left corner; right and high are not included
+    int left = 0, low = 0, right = 0, high = 0;
+    int area() const { return (right - left) * (high - low); }
+};
+
+// One of the pictures and letters that flat layers consist of. The same look paints the same pixels.
+struct Piece {
+    std::size_t look = 0;
+    Box place;
+};
+
+// In the order in which they are painted. None where models, particles or effects move on by themselves.
+std::vector<Piece> pieces_of(const std::vector<View>& views, int width, int height);
+
+// What differs between two pictures.
+std::vector<Box> difference(const std::vector<Piece>& before, const std::vector<Piece>& now);
+
 // The material of a run, or the one that the object puts in its place.
 const Material* material_of(const Object& object, std::size_t run);
 

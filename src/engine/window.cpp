@@ -103,7 +103,8 @@ void SdlWindow::window_event(const SDL_WindowEvent& event, WindowEvents& answer,
         answer.focused = false;
         events_->release_all(input);
         break;
-    case SDL_WINDOWEVENT_SIZE_CHANGED: answer.resized = true; break;
+    case SDL_WINDOWEVENT_SIZE_CHANGED: answer.resized = answer.exposed = true; break;
+    case SDL_WINDOWEVENT_EXPOSED: answer.exposed = true; break;
     default: break;
     }
 }

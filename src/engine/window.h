@@ -10,7 +10,7 @@ struct WindowEvents {
     bool quit = false;
     std::optional<bool> paused; // minimised, or back
     std::optional<bool> focused;
-    bool resized = false;
+    bool resized = false, exposed = false; // exposed: what it showed is lost
 };
 
 class Window {

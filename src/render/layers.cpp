@@ -3,9 +3,22 @@
 #include "render/requests.h"
 #include "resources/images.h"
 
+#include <cmath>
+
 namespace {
 
 bool drawn_together(const Quad& a, const Quad& b) { return a.texture == b.texture && a.light == b.light; }
+
+// Neither scaled nor turned, on whole pixels.
+bool is_exact(const gameSystem& game, const Quad& quad)
+{
+    if (quad.letter || quad.texture == no_texture) return false;
+    const auto whole = [](float length) { return std::abs(length - std::round(length)) < 0.001f; };
+    const engine::Vec2 texels(game.tex_width[quad.texture], game.tex_height[quad.texture]);
+    const engine::Vec2 size = quad.corner[2] - quad.corner[0], part = (quad.uv[2] - quad.uv[0]) * texels;
+    return whole(quad.corner[0].x) && whole(quad.corner[0].y) && quad.corner[0].y == quad.corner[1].y &&
+           std::abs(size.x - part.x) < 0.01f && std::abs(size.y - part.y) < 0.01f;
+}
 
 engine::MaterialPtr made_once(engine::MaterialPtr& material, engine::Program program, bool light)
 {
@@ -55,8 +68,9 @@ void make_mesh(gameSystem& game, engine::Mesh& mesh)
     mesh.clear();
     const Quad* previous = nullptr;
     for (const Quad& quad : work.quads) {
-        if (!previous || !drawn_together(*previous, quad))
-            mesh.runs.push_back({material_of(game, quad), static_cast<int>(mesh.indices.size()), 0});
+        const bool exact = is_exact(game, quad);
+        if (!previous || !drawn_together(*previous, quad) || exact != mesh.runs.back().exact)
+            mesh.runs.push_back({material_of(game, quad), static_cast<int>(mesh.indices.size()), 0, exact});
         add_vertices(mesh, quad, quad.letter ? work.letters->glyph(quad.letter, quad.letter_size).texture : whole);
         mesh.runs.back().count += 6;
         previous = &quad;

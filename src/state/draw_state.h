@@ -52,7 +52,7 @@ struct DrawState {
     Array<short, 10008> all_ptn; // four a pattern: x, y, width, height
     Array<short, 2502> all_idx;
     Array<sbyte, 74> img_type_tbl;
-    Array<short, 126> image_ptn;
+    Array<short, 222> image_ptn; // of each kind of figure
 
     Array<short, 32> efe_draw_slide_x, efe_draw_slide_spd;
     Array<int, 4> efe_para_fix;
