@@ -9,9 +9,10 @@ struct AnimatedPart {
     short part, interval;
     List<short, 5> frames;
 };
+constexpr std::size_t most_animated_parts = 29; // of a layer
 struct SheetAnimations {
     List<AnimatedPart, 14> ground;
-    List<AnimatedPart, 25> upper;
+    List<AnimatedPart, most_animated_parts> upper;
 };
 extern const std::array<SheetAnimations, sheet_groups> map_ani_ofs_tbl;
 
