@@ -93,7 +93,7 @@ try {
 
     // These wait for nobody.
     const std::shared_future<Picture> landscape = std::async(std::launch::async, [&] {
-        Picture painted = mirrored(paint_title_landscape(palette));
+        Picture painted = mirrored(paint_title_landscape(palette, mirrored(others.find("title-people.png"))));
         write_png(painted, output / "set_003.png");
         return painted;
     });

@@ -3,4 +3,5 @@
 #include "palette.h"
 #include "picture.h"
 
-Picture paint_title_landscape(const Palette& palette);
+// The people stand on the hill in front, drawn twice as large.
+Picture paint_title_landscape(const Palette& palette, const Picture& people);
