@@ -27,6 +27,7 @@ extern const Brain sinsi_brain_tbl_sub;               // of dolls
 
 // Items, from weak to strong or in order of preference.
 extern const std::array<short, 6> hp_heal_item_tbl, all_hp_heal_item_tbl; // for one, for all: side by side
+extern const std::array<short, 6> sp_heal_item_tbl, all_sp_heal_item_tbl;
 extern const std::array<short, 3> revival_item_tbl;
 extern const std::array<short, 6> heal_item_tbl; // by ailment
 

@@ -26,6 +26,42 @@ constexpr std::array<Motion, 11> enemy_motions{{
     {"Sp", Motion::trigger},
 }};
 
+constexpr std::array<MotionClip, 21> hero_clips{{
+    {"Reset", ""},
+    {"Damage", "hit"},
+    {"Attack", "attack"},
+    {"Magic", "cast"},
+    {"TakeOver", "over"},
+    {"Win", "win", "cheer"},
+    {"Jump_Low", "hop"},
+    {"Jump_High", "leap"},
+    {"Up", "rise"},
+    {"Wait01", "fidget"},
+    {"Magic_on", "gather", "chant"},
+    {"Magic_End", "release"},
+    {"item_on", "reach", "offer"},
+    {"item_End", "use"},
+    {"Skip", "guard"},
+    {"Start", "enter"},
+    {"Run_On", "run", "run"},
+    {"Auto", "auto"},
+    {"Dying", "weak"},
+    {"Damage_ON_OFF", "pressed"},
+    {"Death", "fall", "rise"},
+}};
+
+constexpr std::array<MotionClip, 9> enemy_clips{{
+    {"Reset", ""},
+    {"Damage", "hit"},
+    {"Attack", "attack"},
+    {"Magic", "cast"},
+    {"Tbox", "open", "opened", true},
+    {"Sp", "warn"},
+    {"Auto", "auto"},
+    {"Tbox_Open", "opened"},
+    {"Death", "fall", "rise"},
+}};
+
 constexpr std::array<RoleAttack, battle_roles> role_attacks{{
     {0, 704, 24, 0},   // 0 イビルハンター
     {1, 704, 24, 0},   // 1 火守り師

@@ -47,6 +47,15 @@ enum Number { reset, damage, death, attack, magic, automatic, speed, time, box, 
 }
 extern const std::array<Motion, 11> enemy_motions;
 
+// Which clips of the models they play. Of several lasting ones the last in the list shows.
+struct MotionClip {
+    std::string_view parameter, clip; // no clip: ends what goes on
+    std::string_view then = {};       // goes on after a trigger's clip; plays once when a lasting one ends
+    bool stays = false;               // `then` is how it idles from now on
+};
+extern const std::array<MotionClip, 21> hero_clips;
+extern const std::array<MotionClip, 9> enemy_clips;
+
 constexpr int battle_roles = 44; // the 40 roles and 4 more
 struct RoleAttack {
     short effect;   // of the normal attack

@@ -8,7 +8,8 @@ constexpr short image(int model, int colour) { return static_cast<short>(model +
 
 using namespace enemy_size;
 using namespace race;
-enum Weakness : short { none, fire, water, wood, rock, slash, strike, shoot }; // as Element
+// As Element. The body decides, and winter: who lives in the snow fears fire. The thinly dressed fear water.
+enum Weakness : short { none, fire, water, wood, rock, slash, strike, shoot };
 constexpr Monster empty{0, cell, 100, 1, none, unknown};
 
 }
@@ -20,209 +21,209 @@ constexpr std::array<Monster, monster_count> monster_dat_tbl2{{
     {image(0, 1), cell, 100, 10, slash, beast}, // 1 テッラプリン
     {image(0, 2), cell, 100, 21, slash, beast}, // 2 カリスプリン
     {image(0, 3), cell, 100, 32, water, beast}, // 3 サンドプリン
-    {image(0, 4), cell, 100, 45, strike, beast}, // 4 コクーンプリン
+    {image(0, 4), cell, 100, 45, slash, beast}, // 4 コクーンプリン
     {image(0, 5), cell, 100, 69, fire, beast}, // 5 イェルプリン
     {image(0, 6), cell, 100, 84, slash, beast}, // 6 モノプリン
-    {image(0, 7), cell, 100, 107, strike, beast}, // 7 バレープリン
-    {image(0, 8), cell, 100, 125, fire, beast}, // 8 ベノプリン
+    {image(0, 7), cell, 100, 107, slash, beast}, // 7 バレープリン
+    {image(0, 8), cell, 100, 125, slash, beast}, // 8 ベノプリン
     {image(0, 9), cell, 100, 159, slash, beast}, // 9 ゼロプリン
     {0, cell, 100, 1, none, unknown}, // 10
     {1, cell, 100, 11, shoot, animal}, // 11 コリナバット
-    {image(1, 1), cell, 100, 21, fire, animal}, // 12 プリマバット
+    {image(1, 1), cell, 100, 21, shoot, animal}, // 12 プリマバット
     {image(1, 2), cell, 100, 31, shoot, animal}, // 13 ロックバット
-    {image(1, 3), cell, 100, 40, wood, animal}, // 14 カイツバット
+    {image(1, 3), cell, 100, 40, shoot, animal}, // 14 カイツバット
     {image(1, 4), cell, 100, 59, fire, animal}, // 15 ウィントバット
-    {image(1, 5), cell, 100, 78, shoot, animal}, // 16 アイスバット
+    {image(1, 5), cell, 100, 78, fire, animal}, // 16 アイスバット
     {image(1, 6), cell, 100, 101, shoot, animal}, // 17 テスロバット
-    {image(1, 7), cell, 100, 116, fire, animal}, // 18 コーラルバット
-    {image(1, 8), cell, 100, 167, wood, animal}, // 19 ライフィバット
+    {image(1, 7), cell, 100, 116, shoot, animal}, // 18 コーラルバット
+    {image(1, 8), cell, 100, 167, shoot, animal}, // 19 ライフィバット
     {1, cell, 100, 1, none, unknown}, // 20
     {2, cell, 100, 144, fire, spirit}, // 21 リーフゴースト
-    {image(2, 1), cell, 100, 154, water, spirit}, // 22 ゼロゴースト
+    {image(2, 1), cell, 100, 154, fire, spirit}, // 22 ゼロゴースト
     {image(2, 2), cell, 100, 167, fire, spirit}, // 23 ライフィゴースト
-    {image(2, 3), cell, 100, 467, rock, spirit}, // 24 トゥルスゴースト
-    {image(2, 4), cell, 100, 654, water, spirit}, // 25 ルハウトゴースト
+    {image(2, 3), cell, 100, 467, fire, spirit}, // 24 トゥルスゴースト
+    {image(2, 4), cell, 100, 654, fire, spirit}, // 25 ルハウトゴースト
     {image(2, 5), cell, 100, 934, fire, spirit}, // 26 ギャフンゴースト
     {2, cell, 100, 1, none, unknown}, // 27
-    {3, cell, 100, 19, slash, animal}, // 28 モンテチンチラ
-    {image(3, 1), cell, 100, 40, strike, animal}, // 29 カイツチンチラ
-    {image(3, 2), cell, 100, 59, fire, animal}, // 30 ウィントチンチラ
-    {image(3, 3), cell, 100, 71, fire, animal}, // 31 フロストチンチラ
-    {image(3, 4), cell, 100, 100, strike, animal}, // 32 ウェールチンチラ
-    {image(3, 5), cell, 100, 110, slash, animal}, // 33 ショアチンチラ
-    {image(3, 6), cell, 100, 160, slash, animal}, // 34 ホロンチンチラ
-    {image(3, 7), cell, 100, 934, strike, animal}, // 35 ギャフンチンチラ
+    {48, cell, 100, 19, slash, animal}, // 28 モンテチンチラ
+    {image(48, 1), cell, 100, 40, slash, animal}, // 29 カイツチンチラ
+    {image(48, 2), cell, 100, 59, fire, animal}, // 30 ウィントチンチラ
+    {image(48, 3), cell, 100, 71, fire, animal}, // 31 フロストチンチラ
+    {image(48, 4), cell, 100, 100, slash, animal}, // 32 ウェールチンチラ
+    {image(48, 5), cell, 100, 110, slash, animal}, // 33 ショアチンチラ
+    {image(48, 6), cell, 100, 160, slash, animal}, // 34 ホロンチンチラ
+    {image(48, 7), cell, 100, 934, slash, animal}, // 35 ギャフンチンチラ
     {3, cell, 100, 1, none, unknown}, // 36
-    {4, cell, 100, 116, strike, animal}, // 37 コーラルキャット
-    {image(4, 1), cell, 100, 125, shoot, animal}, // 38 ベノキャット
-    {image(4, 2), cell, 100, 138, strike, animal}, // 39 アルカキャット
+    {4, cell, 100, 116, water, animal}, // 37 コーラルキャット
+    {image(4, 1), cell, 100, 125, water, animal}, // 38 ベノキャット
+    {image(4, 2), cell, 100, 138, water, animal}, // 39 アルカキャット
     {image(4, 3), cell, 100, 154, water, animal}, // 40 ゼロキャット
-    {image(4, 4), cell, 100, 176, shoot, animal}, // 41 タナトキャット
-    {image(4, 5), cell, 100, 280, strike, animal}, // 42 グルスキャット
-    {image(4, 6), cell, 100, 654, strike, animal}, // 43 ルハウトキャット
-    {image(4, 7), cell, 100, 934, shoot, animal}, // 44 ギャフンキャット
+    {image(4, 4), cell, 100, 176, water, animal}, // 41 タナトキャット
+    {image(4, 5), cell, 100, 280, water, animal}, // 42 グルスキャット
+    {image(4, 6), cell, 100, 654, water, animal}, // 43 ルハウトキャット
+    {image(4, 7), cell, 100, 934, water, animal}, // 44 ギャフンキャット
     {4, cell, 100, 1, none, unknown}, // 45
     {5, cell, 100, 31, wood, animal}, // 46 ロックフィッシュ
-    {image(5, 1), cell, 100, 40, rock, animal}, // 47 カイツフィッシュ
+    {image(5, 1), cell, 100, 40, wood, animal}, // 47 カイツフィッシュ
     {image(5, 2), cell, 100, 57, wood, animal}, // 48 ベイフィッシュ
-    {image(5, 3), cell, 100, 74, strike, animal}, // 49 マリンフィッシュ
+    {image(5, 3), cell, 100, 74, wood, animal}, // 49 マリンフィッシュ
     {image(5, 4), cell, 100, 80, fire, animal}, // 50 ソロフィッシュ
     {image(5, 5), cell, 100, 100, wood, animal}, // 51 ウェールフィッシュ
     {image(5, 6), cell, 100, 118, wood, animal}, // 52 サウルフィッシュ
-    {image(5, 7), cell, 100, 154, rock, animal}, // 53 ゼロフィッシュ
-    {image(5, 8), cell, 100, 176, strike, animal}, // 54 タナトフィッシュ
+    {image(5, 7), cell, 100, 154, wood, animal}, // 53 ゼロフィッシュ
+    {image(5, 8), cell, 100, 176, wood, animal}, // 54 タナトフィッシュ
     {5, cell, 100, 1, none, unknown}, // 55
     {6, two_deep, 100, 57, water, beast}, // 56 ベイリザード
-    {image(6, 1), two_deep, 100, 58, wood, beast}, // 57 ドックリザード
+    {image(6, 1), two_deep, 100, 58, water, beast}, // 57 ドックリザード
     {image(6, 2), two_deep, 100, 71, fire, beast}, // 58 フロストリザード
-    {image(6, 3), two_deep, 100, 86, slash, beast}, // 59 モノリザード
-    {image(6, 4), two_deep, 100, 110, wood, beast}, // 60 ショアリザード
+    {image(6, 3), two_deep, 100, 86, water, beast}, // 59 モノリザード
+    {image(6, 4), two_deep, 100, 110, water, beast}, // 60 ショアリザード
     {6, two_deep, 100, 1, none, unknown}, // 61
     {7, two_deep, 100, 131, slash, animal}, // 62 クリプトスネーク
-    {image(7, 1), two_deep, 100, 132, strike, animal}, // 63 カタコンベスネーク
+    {image(7, 1), two_deep, 100, 132, slash, animal}, // 63 カタコンベスネーク
     {image(7, 2), two_deep, 100, 138, slash, animal}, // 64 アルカスネーク
-    {image(7, 3), two_deep, 100, 139, fire, animal}, // 65 フォシルスネーク
+    {image(7, 3), two_deep, 100, 139, slash, animal}, // 65 フォシルスネーク
     {7, two_deep, 100, 1, none, unknown}, // 66
     {8, cell, 100, 131, strike, spirit}, // 67 クリプトボーン
-    {image(8, 1), cell, 100, 132, shoot, spirit}, // 68 カタコンベボーン
+    {image(8, 1), cell, 100, 132, strike, spirit}, // 68 カタコンベボーン
     {image(8, 2), cell, 100, 138, strike, spirit}, // 69 アルカボーン
-    {image(8, 3), cell, 100, 139, water, spirit}, // 70 フォシルボーン
+    {image(8, 3), cell, 100, 139, strike, spirit}, // 70 フォシルボーン
     {8, cell, 100, 1, none, unknown}, // 71
     {9, cell, 100, 11, slash, animal}, // 72 コリナトード
-    {image(9, 1), cell, 100, 13, strike, animal}, // 73 テッラトード
+    {image(9, 1), cell, 100, 13, slash, animal}, // 73 テッラトード
     {image(9, 2), cell, 100, 25, slash, animal}, // 74 ヴィラトード
-    {image(9, 3), cell, 100, 48, fire, animal}, // 75 コクーントード
+    {image(9, 3), cell, 100, 48, slash, animal}, // 75 コクーントード
     {image(9, 4), cell, 100, 68, fire, animal}, // 76 イェルトード
     {image(9, 5), cell, 100, 101, slash, animal}, // 77 テスロトード
     {image(9, 6), cell, 100, 154, slash, animal}, // 78 ゼロトード
-    {image(9, 7), cell, 100, 176, strike, animal}, // 79 タナトトード
-    {image(9, 8), cell, 100, 934, fire, animal}, // 80 ギャフントード
+    {image(9, 7), cell, 100, 176, slash, animal}, // 79 タナトトード
+    {image(9, 8), cell, 100, 934, slash, animal}, // 80 ギャフントード
     {9, cell, 100, 1, none, unknown}, // 81
     {10, cell, 100, 19, shoot, animal}, // 82 モンテバード
-    {image(10, 1), cell, 100, 25, fire, animal}, // 83 ヴィラバード
+    {image(10, 1), cell, 100, 25, shoot, animal}, // 83 ヴィラバード
     {image(10, 2), cell, 100, 42, shoot, animal}, // 84 メープルバード
-    {image(10, 3), cell, 100, 51, wood, animal}, // 85 オタムバード
+    {image(10, 3), cell, 100, 51, shoot, animal}, // 85 オタムバード
     {image(10, 4), cell, 100, 66, fire, animal}, // 86 コールドバード
     {image(10, 5), cell, 100, 74, shoot, animal}, // 87 マリンバード
     {image(10, 6), cell, 100, 93, shoot, animal}, // 88 デュオバード
-    {image(10, 7), cell, 100, 108, fire, animal}, // 89 バレーバード
-    {image(10, 8), cell, 100, 154, wood, animal}, // 90 ゼロバード
+    {image(10, 7), cell, 100, 108, shoot, animal}, // 89 バレーバード
+    {image(10, 8), cell, 100, 154, shoot, animal}, // 90 ゼロバード
     {10, cell, 100, 1, none, unknown}, // 91
     {11, cell, 100, 78, fire, beast}, // 92 アイススパイダー
-    {image(11, 1), cell, 100, 93, water, beast}, // 93 デュオスパイダー
+    {image(11, 1), cell, 100, 93, fire, beast}, // 93 デュオスパイダー
     {image(11, 2), cell, 100, 100, fire, beast}, // 94 ウェールスパイダー
-    {image(11, 3), cell, 100, 118, rock, beast}, // 95 サウルスパイダー
-    {image(11, 4), cell, 100, 144, water, beast}, // 96 リーフスパイダー
+    {image(11, 3), cell, 100, 118, fire, beast}, // 95 サウルスパイダー
+    {image(11, 4), cell, 100, 144, fire, beast}, // 96 リーフスパイダー
     {image(11, 5), cell, 100, 154, fire, beast}, // 97 ゼロスパイダー
     {image(11, 6), cell, 100, 176, fire, beast}, // 98 タナトスパイダー
-    {image(11, 7), cell, 100, 467, water, beast}, // 99 トゥルススパイダー
+    {image(11, 7), cell, 100, 467, fire, beast}, // 99 トゥルススパイダー
     {11, cell, 100, 1, none, unknown}, // 100
-    {12, cell, 100, 19, shoot, beast}, // 101 モンテバタフライ
-    {image(12, 1), cell, 100, 48, fire, beast}, // 102 コクーンバタフライ
-    {image(12, 2), cell, 100, 78, shoot, beast}, // 103 アイスバタフライ
-    {image(12, 3), cell, 100, 100, wood, beast}, // 104 ウェールバタフライ
-    {image(12, 4), cell, 100, 154, fire, beast}, // 105 ゼロバタフライ
-    {image(12, 5), cell, 100, 176, shoot, beast}, // 106 タナトバタフライ
+    {12, cell, 100, 19, water, beast}, // 101 モンテバタフライ
+    {image(12, 1), cell, 100, 48, water, beast}, // 102 コクーンバタフライ
+    {image(12, 2), cell, 100, 78, fire, beast}, // 103 アイスバタフライ
+    {image(12, 3), cell, 100, 100, water, beast}, // 104 ウェールバタフライ
+    {image(12, 4), cell, 100, 154, water, beast}, // 105 ゼロバタフライ
+    {image(12, 5), cell, 100, 176, water, beast}, // 106 タナトバタフライ
     {12, cell, 100, 1, none, unknown}, // 107
     {13, cell, 100, 125, fire, beast}, // 108 ベノビー
-    {image(13, 1), cell, 100, 154, water, beast}, // 109 ゼロビー
+    {image(13, 1), cell, 100, 154, fire, beast}, // 109 ゼロビー
     {image(13, 2), cell, 100, 167, fire, beast}, // 110 ライフィビー
-    {image(13, 3), cell, 100, 280, rock, beast}, // 111 グルスビー
-    {image(13, 4), cell, 100, 934, water, beast}, // 112 ギャフンビー
+    {image(13, 3), cell, 100, 280, fire, beast}, // 111 グルスビー
+    {image(13, 4), cell, 100, 934, fire, beast}, // 112 ギャフンビー
     {13, cell, 100, 1, none, unknown}, // 113
-    {14, cell, 100, 86, fire, beast}, // 114 モノフラワー
-    {image(14, 1), cell, 100, 160, water, beast}, // 115 ホロンフラワー
+    {14, cell, 100, 86, slash, beast}, // 114 モノフラワー
+    {image(14, 1), cell, 100, 160, slash, beast}, // 115 ホロンフラワー
     {image(14, 2), cell, 100, 841, fire, beast}, // 116 ノープスフラワー
     {14, cell, 100, 1, none, unknown}, // 117
-    {15, cell, 100, 40, water, beast}, // 118 カイツマッシュ
-    {image(15, 1), cell, 100, 57, water, beast}, // 119 ベイマッシュ
-    {image(15, 2), cell, 100, 74, water, beast}, // 120 マリンマッシュ
-    {image(15, 3), cell, 100, 131, rock, beast}, // 121 クリプトマッシュ
-    {image(15, 4), cell, 100, 144, water, beast}, // 122 リーフマッシュ
+    {15, cell, 100, 40, fire, beast}, // 118 カイツマッシュ
+    {image(15, 1), cell, 100, 57, fire, beast}, // 119 ベイマッシュ
+    {image(15, 2), cell, 100, 74, fire, beast}, // 120 マリンマッシュ
+    {image(15, 3), cell, 100, 131, fire, beast}, // 121 クリプトマッシュ
+    {image(15, 4), cell, 100, 144, fire, beast}, // 122 リーフマッシュ
     {image(15, 5), cell, 100, 176, fire, beast}, // 123 タナトマッシュ
     {image(15, 6), cell, 100, 841, fire, beast}, // 124 ノープスマッシュ
     {15, cell, 100, 1, none, unknown}, // 125
     {16, two_deep, 100, 31, fire, beast}, // 126 ロックツリー
-    {image(16, 1), two_deep, 100, 66, water, beast}, // 127 コールドツリー
+    {image(16, 1), two_deep, 100, 66, fire, beast}, // 127 コールドツリー
     {image(16, 2), two_deep, 100, 93, fire, beast}, // 128 デュオツリー
-    {image(16, 3), two_deep, 100, 108, rock, beast}, // 129 バレーツリー
-    {image(16, 4), two_deep, 100, 138, water, beast}, // 130 アルカツリー
+    {image(16, 3), two_deep, 100, 108, fire, beast}, // 129 バレーツリー
+    {image(16, 4), two_deep, 100, 138, fire, beast}, // 130 アルカツリー
     {image(16, 5), two_deep, 100, 154, fire, beast}, // 131 ゼロツリー
     {image(16, 6), two_deep, 100, 934, fire, beast}, // 132 ギャフンツリー
     {16, two_deep, 100, 1, none, unknown}, // 133
     {17, lane, 100, 131, strike, animal}, // 134 クリプトヤドカリ
-    {image(17, 1), lane, 100, 154, shoot, animal}, // 135 ゼロヤドカリ
+    {image(17, 1), lane, 100, 154, strike, animal}, // 135 ゼロヤドカリ
     {image(17, 2), lane, 100, 167, strike, animal}, // 136 ライフィヤドカリ
-    {image(17, 3), lane, 100, 176, water, animal}, // 137 タナトヤドカリ
-    {image(17, 4), lane, 100, 467, shoot, animal}, // 138 トゥルスヤドカリ
+    {image(17, 3), lane, 100, 176, strike, animal}, // 137 タナトヤドカリ
+    {image(17, 4), lane, 100, 467, strike, animal}, // 138 トゥルスヤドカリ
     {image(17, 5), lane, 100, 934, strike, animal}, // 139 ギャフンヤドカリ
     {17, lane, 100, 1, none, unknown}, // 140
     {18, lane, 125, 67, fire, beast}, // 141 コールドベヒモス
-    {image(18, 1), lane, 125, 86, water, beast}, // 142 モノベヒモス
-    {image(18, 2), lane, 125, 144, fire, beast}, // 143 リーフベヒモス
-    {image(18, 3), lane, 125, 160, rock, beast}, // 144 ホロンベヒモス
+    {image(18, 1), lane, 125, 86, wood, beast}, // 142 モノベヒモス
+    {image(18, 2), lane, 125, 144, wood, beast}, // 143 リーフベヒモス
+    {image(18, 3), lane, 125, 160, wood, beast}, // 144 ホロンベヒモス
     {image(18, 4), lane, 125, 841, fire, beast}, // 145 ノープスベヒモス
-    {image(18, 5), lane, 125, 934, fire, beast}, // 146 ギャフンベヒモス
+    {image(18, 5), lane, 125, 934, wood, beast}, // 146 ギャフンベヒモス
     {18, lane, 125, 1, none, unknown}, // 147
     {19, lane, 100, 108, shoot, beast}, // 148 バレーオーガ
-    {image(19, 1), lane, 100, 116, fire, beast}, // 149 コーラルオーガ
+    {image(19, 1), lane, 100, 116, shoot, beast}, // 149 コーラルオーガ
     {image(19, 2), lane, 100, 125, shoot, beast}, // 150 ベノオーガ
-    {image(19, 3), lane, 100, 154, wood, beast}, // 151 ゼロオーガ
-    {image(19, 4), lane, 100, 176, fire, beast}, // 152 タナトオーガ
+    {image(19, 3), lane, 100, 154, shoot, beast}, // 151 ゼロオーガ
+    {image(19, 4), lane, 100, 176, shoot, beast}, // 152 タナトオーガ
     {image(19, 5), lane, 100, 280, shoot, beast}, // 153 グルスオーガ
     {image(19, 6), lane, 100, 654, shoot, beast}, // 154 ルハウトオーガ
     {19, lane, 100, 1, none, unknown}, // 155
     {20, whole_grid, 100, 72, rock, beast}, // 156 マリンヒュドラ
-    {image(20, 1), whole_grid, 100, 154, slash, beast}, // 157 ゼロヒュドラ
+    {image(20, 1), whole_grid, 100, 154, rock, beast}, // 157 ゼロヒュドラ
     {image(20, 2), whole_grid, 100, 176, rock, beast}, // 158 タナトヒュドラ
-    {image(20, 3), whole_grid, 100, 467, shoot, beast}, // 159 トゥルスヒュドラ
-    {image(20, 4), whole_grid, 100, 841, fire, beast}, // 160 ノープスヒュドラ
+    {image(20, 3), whole_grid, 100, 467, rock, beast}, // 159 トゥルスヒュドラ
+    {image(20, 4), whole_grid, 100, 841, rock, beast}, // 160 ノープスヒュドラ
     {image(20, 5), whole_grid, 100, 934, rock, beast}, // 161 ギャフンヒュドラ
     {20, whole_grid, 100, 1, none, unknown}, // 162
     {21, two_deep, 100, 154, strike, human}, // 163 ゼロナイト
-    {image(21, 1), two_deep, 100, 167, shoot, human}, // 164 ライフィナイト
+    {image(21, 1), two_deep, 100, 167, strike, human}, // 164 ライフィナイト
     {image(21, 2), two_deep, 100, 176, strike, human}, // 165 タナトナイト
-    {image(21, 3), two_deep, 100, 280, water, human}, // 166 グルスナイト
-    {image(21, 4), two_deep, 100, 654, shoot, human}, // 167 ルハウトナイト
+    {image(21, 3), two_deep, 100, 280, strike, human}, // 166 グルスナイト
+    {image(21, 4), two_deep, 100, 654, strike, human}, // 167 ルハウトナイト
     {image(21, 5), two_deep, 100, 934, strike, human}, // 168 ギャフンナイト
     {21, two_deep, 100, 1, none, unknown}, // 169
-    {22, cell, 100, 19, slash, beast}, // 170 モンテゴブリン
+    {22, cell, 100, 19, strike, beast}, // 170 モンテゴブリン
     {image(22, 1), cell, 100, 21, strike, beast}, // 171 プリマゴブリン
-    {image(22, 2), cell, 100, 24, slash, beast}, // 172 カリスゴブリン
-    {image(22, 3), cell, 100, 93, fire, beast}, // 173 デュオゴブリン
+    {image(22, 2), cell, 100, 24, strike, beast}, // 172 カリスゴブリン
+    {image(22, 3), cell, 100, 93, strike, beast}, // 173 デュオゴブリン
     {image(22, 4), cell, 100, 280, strike, beast}, // 174 グルスゴブリン
     {22, cell, 100, 1, none, unknown}, // 175
     {23, cell, 100, 31, strike, human}, // 176 ロックバンディット
-    {image(23, 1), cell, 100, 33, shoot, human}, // 177 サンドバンディット
+    {image(23, 1), cell, 100, 33, strike, human}, // 177 サンドバンディット
     {image(23, 2), cell, 100, 116, strike, human}, // 178 コーラルバンディット
-    {image(23, 3), cell, 100, 467, water, human}, // 179 トゥルスバンディット
+    {image(23, 3), cell, 100, 467, strike, human}, // 179 トゥルスバンディット
     {23, cell, 100, 1, none, unknown}, // 180
     {24, two_deep, 100, 42, water, spirit}, // 181 メープルゴーレム
-    {image(24, 1), two_deep, 100, 48, wood, spirit}, // 182 コクーンゴーレム
+    {image(24, 1), two_deep, 100, 48, water, spirit}, // 182 コクーンゴーレム
     {image(24, 2), two_deep, 100, 51, water, spirit}, // 183 オタムゴーレム
-    {image(24, 3), two_deep, 100, 160, slash, spirit}, // 184 ホロンゴーレム
-    {image(24, 4), two_deep, 100, 654, wood, spirit}, // 185 ルハウトゴーレム
+    {image(24, 3), two_deep, 100, 160, water, spirit}, // 184 ホロンゴーレム
+    {image(24, 4), two_deep, 100, 654, water, spirit}, // 185 ルハウトゴーレム
     {24, two_deep, 100, 1, none, unknown}, // 186
     {25, two_deep, 100, 66, water, spirit}, // 187 コールドボイラー
-    {image(25, 1), two_deep, 100, 78, wood, spirit}, // 188 アイスボイラー
-    {image(25, 2), two_deep, 100, 80, fire, spirit}, // 189 ソロボイラー
-    {image(25, 3), two_deep, 100, 841, fire, spirit}, // 190 ノープスボイラー
+    {image(25, 1), two_deep, 100, 78, water, spirit}, // 188 アイスボイラー
+    {image(25, 2), two_deep, 100, 80, water, spirit}, // 189 ソロボイラー
+    {image(25, 3), two_deep, 100, 841, water, spirit}, // 190 ノープスボイラー
     {25, two_deep, 100, 1, none, unknown}, // 191
-    {26, cell, 100, 10, strike, unknown}, // 192 オットリシェル
-    {image(26, 1), cell, 100, 40, strike, unknown}, // 193 ヒカエメシェル
-    {image(26, 2), cell, 100, 70, strike, unknown}, // 194 ヤンチャシェル
-    {image(26, 3), cell, 100, 110, strike, unknown}, // 195 ワンパクシェル
-    {image(26, 4), cell, 100, 150, strike, unknown}, // 196 ユウカンシェル
-    {26, cell, 100, 10, strike, unknown}, // 197 セッカチシェル
-    {image(26, 1), cell, 100, 40, strike, unknown}, // 198 デシャバリシェル
-    {image(26, 2), cell, 100, 70, strike, unknown}, // 199 ランボウシェル
-    {image(26, 3), cell, 100, 110, strike, unknown}, // 200 コワモテシェル
-    {image(26, 4), cell, 100, 150, strike, unknown}, // 201 ムテッポウシェル
-    {27, cell, 100, 10, fire, unknown}, // 202 スナオナッツ
-    {image(27, 1), cell, 100, 40, fire, unknown}, // 203 テレヤナッツ
-    {image(27, 2), cell, 100, 70, fire, unknown}, // 204 イジッパリナッツ
-    {image(27, 3), cell, 100, 110, fire, unknown}, // 205 ガンコナッツ
-    {image(27, 4), cell, 100, 150, fire, unknown}, // 206 イシアタマナッツ
+    {49, cell, 100, 10, strike, unknown}, // 192 オットリシェル
+    {image(49, 1), cell, 100, 40, strike, unknown}, // 193 ヒカエメシェル
+    {image(49, 2), cell, 100, 70, strike, unknown}, // 194 ヤンチャシェル
+    {image(49, 3), cell, 100, 110, strike, unknown}, // 195 ワンパクシェル
+    {image(49, 4), cell, 100, 150, strike, unknown}, // 196 ユウカンシェル
+    {49, cell, 100, 10, strike, unknown}, // 197 セッカチシェル
+    {image(49, 1), cell, 100, 40, strike, unknown}, // 198 デシャバリシェル
+    {image(49, 2), cell, 100, 70, strike, unknown}, // 199 ランボウシェル
+    {image(49, 3), cell, 100, 110, strike, unknown}, // 200 コワモテシェル
+    {image(49, 4), cell, 100, 150, strike, unknown}, // 201 ムテッポウシェル
+    {50, cell, 100, 10, fire, unknown}, // 202 スナオナッツ
+    {image(50, 1), cell, 100, 40, fire, unknown}, // 203 テレヤナッツ
+    {image(50, 2), cell, 100, 70, fire, unknown}, // 204 イジッパリナッツ
+    {image(50, 3), cell, 100, 110, fire, unknown}, // 205 ガンコナッツ
+    {image(50, 4), cell, 100, 150, fire, unknown}, // 206 イシアタマナッツ
     {0, cell, 100, 1, none, unknown}, // 207
     {image(0, 10), cell, 100, 5, none, beast}, // 208 メタルプリン
     {image(2, 6), cell, 100, 25, none, spirit}, // 209 メタルゴースト
@@ -231,65 +232,65 @@ constexpr std::array<Monster, monster_count> monster_dat_tbl2{{
     {image(1, 9), cell, 100, 160, none, animal}, // 212 メタルバット
     {0, cell, 100, 1, none, unknown}, // 213
     {43, cell, 100, 10, slash, beast}, // 214 銀砂喰い
-    {44, whole_grid, 100, 13, strike, beast}, // 215 プリン大王
-    {image(23, 14), cell, 100, 12, strike, human}, // 216 シングレットＡ
+    {44, whole_grid, 100, 13, slash, beast}, // 215 プリン大王
+    {image(23, 14), cell, 100, 12, water, human}, // 216 シングレットＡ
     {30, two_deep, 100, 23, shoot, beast}, // 217 ランタグリフォン
     {image(30, 3), two_deep, 100, 23, wood, beast}, // 218 コグリフォン
     {image(38, 17), two_deep, 100, 36, rock, spirit}, // 219 大砂嵐
     {image(38, 3), two_deep, 100, 36, shoot, spirit}, // 220 小砂嵐
-    {image(23, 13), cell, 100, 45, wood, human}, // 221 スタッカ
-    {image(23, 14), cell, 100, 45, strike, human}, // 222 シングレットＢ
-    {image(23, 5), cell, 100, 45, strike, human}, // 223 シングレットＣ
-    {image(12, 9), cell, 100, 54, shoot, beast}, // 224 まゆの姫
+    {image(23, 13), cell, 100, 45, water, human}, // 221 スタッカ
+    {image(23, 14), cell, 100, 45, water, human}, // 222 シングレットＢ
+    {image(23, 5), cell, 100, 45, water, human}, // 223 シングレットＣ
+    {image(12, 9), cell, 100, 54, fire, beast}, // 224 まゆの姫
     {image(43, 9), cell, 100, 54, slash, beast}, // 225 まゆ守りＡ
-    {image(43, 3), cell, 100, 54, fire, beast}, // 226 まゆ守りＢ
-    {image(43, 18), cell, 100, 54, fire, beast}, // 227 まゆ守りＣ
-    {image(23, 13), cell, 100, 64, wood, human}, // 228 スタッカ
-    {image(40, 2), cell, 100, 64, slash, human}, // 229 グリッサ
+    {image(43, 3), cell, 100, 54, slash, beast}, // 226 まゆ守りＢ
+    {image(43, 18), cell, 100, 54, slash, beast}, // 227 まゆ守りＣ
+    {image(23, 13), cell, 100, 64, water, human}, // 228 スタッカ
+    {image(40, 2), cell, 100, 64, water, human}, // 229 グリッサ
     {image(24, 14), two_deep, 100, 64, water, spirit}, // 230 土塊のゴーレム
     {image(19, 10), whole_grid, 100, 64, fire, beast}, // 231 番人 ウッホ
-    {image(16, 10), two_deep, 125, 54, water, beast}, // 232 森のヌシ
-    {image(30, 9), two_deep, 100, 73, shoot, beast}, // 233 雪わたりの獣
+    {image(16, 10), two_deep, 125, 54, fire, beast}, // 232 森のヌシ
+    {image(30, 9), two_deep, 100, 73, fire, beast}, // 233 雪わたりの獣
     {37, two_deep, 100, 73, fire, spirit}, // 234 氷塊の精
     {image(28, 9), two_deep, 100, 73, shoot, animal}, // 235 霧の歌姫
     {image(2, 9), cell, 100, 73, fire, spirit}, // 236 霧の奏者Ａ
-    {image(2, 13), cell, 100, 73, slash, spirit}, // 237 霧の奏者Ｂ
-    {image(2, 18), cell, 100, 73, rock, spirit}, // 238 霧の奏者Ｃ
+    {image(2, 13), cell, 100, 73, fire, spirit}, // 237 霧の奏者Ｂ
+    {image(2, 18), cell, 100, 73, fire, spirit}, // 238 霧の奏者Ｃ
     {image(41, 11), cell, 100, 75, fire, unknown}, // 239 ソプラノ人形
     {image(41, 8), cell, 100, 75, fire, unknown}, // 240 指揮者人形
     {image(41, 13), cell, 100, 75, fire, unknown}, // 241 テノール人形
     {image(41, 12), cell, 100, 75, fire, unknown}, // 242 アルト人形
     {image(41, 14), cell, 100, 75, fire, unknown}, // 243 バス人形
     {image(21, 9), two_deep, 100, 86, strike, human}, // 244 冬神の門番
-    {image(40, 8), cell, 100, 95, fire, human}, // 245 首領 サルヴァード
-    {image(23, 14), cell, 100, 95, strike, human}, // 246 シングレットＤ
-    {image(23, 5), cell, 100, 95, strike, human}, // 247 シングレットＥ
+    {image(40, 8), cell, 100, 95, water, human}, // 245 首領 サルヴァード
+    {image(23, 14), cell, 100, 95, water, human}, // 246 シングレットＤ
+    {image(23, 5), cell, 100, 95, water, human}, // 247 シングレットＥ
     {image(24, 14), two_deep, 100, 95, water, spirit}, // 248 土塊のゴーレム
-    {image(23, 13), cell, 100, 95, wood, human}, // 249 スタッカ
+    {image(23, 13), cell, 100, 95, water, human}, // 249 スタッカ
     {image(3, 19), two_deep, 100, 102, strike, animal}, // 250 岩番犬
     {image(21, 15), two_deep, 100, 102, strike, human}, // 251 聖騎士長 マルカート
-    {image(21, 13), cell, 100, 109, wood, human}, // 252 教団の聖騎士Ａ
-    {image(21, 8), cell, 100, 109, water, human}, // 253 教団の聖騎士Ｂ
+    {image(21, 13), cell, 100, 109, strike, human}, // 252 教団の聖騎士Ａ
+    {image(21, 8), cell, 100, 109, strike, human}, // 253 教団の聖騎士Ｂ
     {image(21, 15), two_deep, 100, 118, strike, human}, // 254 聖騎士長 マルカート
-    {image(29, 13), cell, 100, 118, wood, human}, // 255 教団の槍兵
-    {image(40, 13), cell, 100, 118, water, human}, // 256 教団の術兵
+    {image(29, 13), cell, 100, 118, strike, human}, // 255 教団の槍兵
+    {image(40, 13), cell, 100, 118, slash, human}, // 256 教団の術兵
     {image(17, 6), lane, 100, 123, fire, animal}, // 257 サマイワヤドカリ
     {42, cell, 100, 136, water, spirit}, // 258 試し火の精
-    {image(7, 10), two_deep, 100, 136, strike, animal}, // 259 ベノの大蛇
+    {image(7, 10), two_deep, 100, 136, slash, animal}, // 259 ベノの大蛇
     {image(40, 9), cell, 100, 143, slash, human}, // 260 大神官 フェルマ
     {39, cell, 100, 143, strike, unknown}, // 261 聖剣ラルゴ
-    {image(39, 7), cell, 100, 143, shoot, unknown}, // 262 聖剣レント
-    {image(39, 13), cell, 100, 143, wood, unknown}, // 263 聖剣アダージョ
+    {image(39, 7), cell, 100, 143, strike, unknown}, // 262 聖剣レント
+    {image(39, 13), cell, 100, 143, strike, unknown}, // 263 聖剣アダージョ
     {image(39, 2), cell, 100, 143, strike, unknown}, // 264 聖剣グラーヴェ
-    {image(36, 8), lane, 100, 145, strike, animal}, // 265 黒潮のヌシ
-    {image(43, 8), cell, 100, 145, fire, beast}, // 266 黒潮の腕Ａ
-    {image(43, 13), cell, 100, 145, water, beast}, // 267 黒潮の腕Ｂ
+    {image(36, 8), lane, 100, 145, wood, animal}, // 265 黒潮のヌシ
+    {image(43, 8), cell, 100, 145, wood, beast}, // 266 黒潮の腕Ａ
+    {image(43, 13), cell, 100, 145, wood, beast}, // 267 黒潮の腕Ｂ
     {image(32, 5), whole_grid, 100, 150, rock, beast}, // 268 忘却の竜
-    {image(29, 1), cell, 100, 157, shoot, human}, // 269 春の墓守
-    {image(29, 6), cell, 100, 157, strike, human}, // 270 夏の墓守
-    {image(29, 10), cell, 100, 157, shoot, human}, // 271 秋の墓守
-    {image(29, 9), cell, 100, 157, strike, human}, // 272 冬の墓守
-    {image(25, 8), two_deep, 100, 167, slash, spirit}, // 273 止まった時計番
+    {image(29, 1), cell, 100, 157, slash, human}, // 269 春の墓守
+    {image(29, 6), cell, 100, 157, water, human}, // 270 夏の墓守
+    {image(29, 10), cell, 100, 157, wood, human}, // 271 秋の墓守
+    {image(29, 9), cell, 100, 157, fire, human}, // 272 冬の墓守
+    {image(25, 8), two_deep, 100, 167, strike, spirit}, // 273 止まった時計番
     {46, lane, 100, 167, shoot, human}, // 274 蝕の女王フェルマ
     {32, whole_grid, 120, 174, rock, beast}, // 275 ホロンの母竜
     {35, two_deep, 100, 174, rock, beast}, // 276 ホロンの子竜
@@ -309,20 +310,20 @@ constexpr std::array<Monster, monster_count> monster_dat_tbl2{{
     {0, cell, 100, 1, none, unknown}, // 290
     {28, two_deep, 125, 23, shoot, animal}, // 291 形見集めの怪鳥
     {image(28, 11), two_deep, 100, 102, shoot, animal}, // 292 音痴な怪鳥
-    {image(34, 8), whole_grid, 100, 73, rock, spirit}, // 293 終末の影
+    {image(34, 8), whole_grid, 100, 73, fire, spirit}, // 293 終末の影
     {0, cell, 100, 1, none, unknown}, // 294
     {image(45, 5), two_deep, 100, 167, water, unknown}, // 295 きのうの番人
     {45, two_deep, 100, 167, water, unknown}, // 296 あしたの番人
     {0, cell, 100, 1, none, unknown}, // 297
-    {image(23, 13), cell, 100, 65, wood, human}, // 298 スタッカ
+    {image(23, 13), cell, 100, 65, water, human}, // 298 スタッカ
     {image(41, 9), cell, 100, 65, fire, unknown}, // 299 メイド人形
     {image(16, 12), cell, 100, 65, fire, beast}, // 300 庭木の番人
     {image(2, 10), cell, 100, 65, water, spirit}, // 301 つまみ食い幽霊
     {image(12, 16), cell, 100, 130, fire, beast}, // 302 額縁の貴婦人
-    {image(26, 9), cell, 100, 130, fire, unknown}, // 303 置き去りの宝箱
-    {image(3, 8), two_deep, 100, 130, fire, animal}, // 304 眠らない番犬
-    {image(21, 18), cell, 100, 130, water, human}, // 305 さびた甲冑
-    {image(45, 16), two_deep, 100, 185, wood, unknown}, // 306 別荘のあるじ
+    {image(26, 9), cell, 100, 130, strike, unknown}, // 303 置き去りの宝箱
+    {image(3, 8), two_deep, 100, 130, strike, animal}, // 304 眠らない番犬
+    {image(21, 18), cell, 100, 130, strike, human}, // 305 さびた甲冑
+    {image(45, 16), two_deep, 100, 185, fire, unknown}, // 306 別荘のあるじ
     {image(21, 11), cell, 100, 25, strike, human}, // 307 新米剣士
     {image(40, 11), cell, 100, 25, slash, human}, // 308 新米術師
     {image(23, 11), cell, 100, 25, strike, human}, // 309 新米盗っ人
@@ -376,12 +377,12 @@ constexpr std::array<Monster, monster_count> monster_dat_tbl2{{
     {image(35, 15), two_deep, 100, 800, rock, beast}, // 357 ナナツボシ将軍
     {image(4, 15), cell, 100, 900, fire, animal}, // 358 こたつのヌシ
     {image(15, 10), cell, 100, 900, fire, beast}, // 359 みかん番
-    {image(23, 13), cell, 100, 999, wood, human}, // 360 スタッカ
+    {image(23, 13), cell, 100, 999, water, human}, // 360 スタッカ
     {31, two_deep, 100, 999, slash, unknown}, // 361 ウ＝ケーツケ
     {image(42, 18), cell, 100, 185, slash, spirit}, // 362 忘れた朝
-    {image(42, 4), cell, 100, 185, wood, spirit}, // 363 忘れた昼
+    {image(42, 4), cell, 100, 185, water, spirit}, // 363 忘れた昼
     {image(42, 10), cell, 100, 185, wood, spirit}, // 364 忘れた夕
-    {image(38, 8), two_deep, 100, 185, shoot, spirit}, // 365 忘れた夜
+    {image(38, 8), two_deep, 100, 185, fire, spirit}, // 365 忘れた夜
     {image(30, 8), two_deep, 100, 1000, wood, beast}, // 366 陸死の翼
     {image(18, 8), lane, 100, 1000, rock, beast}, // 367 陸死の角
     {image(35, 8), two_deep, 100, 1000, shoot, beast}, // 368 陸死の爪

@@ -1,7 +1,5 @@
 // The monsters by id: how they look and how large and strong they are. What else makes one of them stands in its line
 // of content/monsters/parameters. Ids without a name belong to no monster.
-//
-// Not balanced yet: levels and weaknesses of most monsters, their skills, groups and ways to think follow simple rules.
 #pragma once
 
 #include "core/types.h"

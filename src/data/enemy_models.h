@@ -6,7 +6,7 @@
 
 #include <string_view>
 
-constexpr int enemy_models = 48;
+constexpr int enemy_models = 51;
 constexpr std::string_view enemy_shadow_bone = "center", hero_shadow_bone = "body";
 
 struct EnemyModel {

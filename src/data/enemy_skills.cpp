@@ -1,396 +1,238 @@
+#include "data/enemy_skills.h"
+
 #include "data/enemies.h"
+#include "data/list.h"
+
+#include <algorithm>
 
 namespace {
 
-constexpr std::array<short, 5> nothing{no_skill, no_skill, no_skill, no_skill, no_skill};
+using namespace enemy_skill;
+
+// Monsters from `first` to `last` know the same. The first skill is their mark; large ones and leaders gather strength
+// with the fourth and strike with the fifth.
+struct Known {
+    short first, last;
+    List<short, 5> skills;
+};
+
+// clang-format off
+constexpr Known known[] = {
+    // プリン: どついて順番を遅らせ、ふるえて強くなる
+    {0, 0, {shove}}, {1, 1, {shove, wobble}}, {2, 2, {shove, wobble}}, {3, 3, {shove, wobble, clods}},
+    {4, 7, {shove, jelly_quiver, caramel}}, {8, 8, {shove, jelly_quiver, caramel}},
+    {9, 9, {shove, jelly_quiver, caramel, burning_breath}},
+    // バット: 気を散らし、のちに血を吸う
+    {11, 11, {bite}}, {12, 12, {bite, distract}}, {13, 14, {bite, distract, wing_beats}},
+    {15, 16, {bite, distract, sucking_dark}}, {17, 19, {bite, distract, sucking_dark, wing_beats}},
+    // ゴースト: 泣いて力をうばう。打っても半分しか効かない
+    {21, 23, {sucking_dark, sobbing, scare}}, {24, 26, {sucking_dark, sobbing, hush, unseen_hand}},
+    // チンチラ: 仲間の毛づくろいをする
+    {28, 28, {flail, groom}}, {29, 31, {flail, groom, cutting_wind}},
+    {32, 35, {flail, groom, cutting_wind, encourage}},
+    // キャット: にらんで待ち、打たれたら返す
+    {37, 40, {scratch, stare_back, charge}}, {41, 44, {scratch, stare_back, charge, full_sleep}},
+    // フィッシュ: 水で足を止め、群れで高波を起こす
+    {46, 46, {squirt}}, {47, 51, {squirt, fin_blow, tall_wave}}, {52, 54, {squirt, fin_blow, tall_wave, bubble_jail}},
+    // リザード: うろこを固めて息を吐く
+    {56, 57, {tail_blow, harden, burning_breath}}, {58, 58, {tail_blow, harden, freezing_breath}},
+    {59, 60, {tail_blow, harden, burning_breath, horn_stab}},
+    // スネーク: 毒と巻きつき
+    {62, 65, {coil, poison_sting, glare}},
+    // ボーン: 古い武器と呪い
+    {67, 68, {old_sword, whispered_curse, volley}}, {69, 70, {old_sword, whispered_curse, volley, great_axe}},
+    // トード: 泥で足を取る。大きな池のものは、仲間の人形を呼ぶ
+    {72, 72, {squirt}}, {73, 73, {mud, press_down}}, {74, 80, {mud, press_down, squirt}},
+    // バード: 足をならしてから、つつき回す
+    {82, 82, {peck}}, {83, 87, {peck, warm_up, cutting_wind}}, {88, 90, {peck, warm_up, cutting_wind, wing_beats}},
+    // スパイダー: 糸でしばってから刺す
+    {92, 95, {poison_sting, sticky_thread, coil}}, {96, 99, {poison_sting, sticky_thread, coil, melt_armour}},
+    // バタフライ: しびれる花粉
+    {101, 101, {leaf_shower, pollen}}, {102, 104, {leaf_shower, pollen, mist_veil}},
+    {105, 106, {leaf_shower, pollen, mist_veil, lullaby}},
+    // ビー: 数が多いほど強い
+    {108, 110, {poison_sting, swarm, whistle_hurry}}, {111, 112, {poison_sting, swarm, whistle_hurry, melt_armour}},
+    // フラワー: 根を張って治る
+    {114, 114, {seed_shower, full_sleep, green_whip}}, {115, 116, {seed_shower, full_sleep, green_whip, pollen}},
+    // マッシュ: 毒と眠り
+    {118, 121, {toadstool_spores, lullaby, toadstool_dream}},
+    {122, 124, {toadstool_spores, lullaby, toadstool_dream, groom}},
+    // ツリー: 長く黙って、倒れてくる
+    {126, 127, {drop_nuts, green_whip, fell_tree}}, {128, 132, {drop_nuts, green_whip, fell_tree, fling_thorns}},
+    // ヤドカリ: 丸まった間は、武器が通らない
+    {134, 135, {pincers, curl_up, shut_lid}}, {136, 139, {pincers, curl_up, shut_lid, tall_wave}},
+    // ベヒモス、オーガ、ヒュドラ: 力をためた次の一撃に注意
+    {141, 143, {horn_stab, trample, war_cry, gather_strength, brute_force}},
+    {144, 146, {horn_stab, trample, war_cry, gather_strength, split_ground}},
+    {148, 154, {rough_fist, swing_round, growl, gather_strength, brute_force}},
+    {156, 161, {burning_breath, freezing_breath, heavy_air, gather_strength, split_ground}},
+    // ナイト: 盾を先に、剣を後に
+    {163, 165, {two_swords, stone_of_defence, shield_rush, forte_hammer}},
+    {166, 168, {two_swords, stone_of_defence, holy_flash, forte_hammer}},
+    // ゴブリン: 仲間を呼び、石を投げる
+    {170, 172, {hop_stones, war_cry}}, {173, 174, {hop_stones, war_cry, great_axe}},
+    // バンディット: 動くたびに速くなり、荷が重くなる前に逃げる
+    {176, 178, {sneak, sweep_legs, rogue_kick}}, {179, 179, {sneak, sweep_legs, rogue_kick, hush}},
+    // ゴーレム: かたくて遅い
+    {181, 183, {rolling_rock, curl_up, hard_head}}, {184, 185, {rolling_rock, curl_up, hard_head, split_ground}},
+    // ボイラー: 追いつめると爆発する
+    {187, 190, {leaking_steam, bonfire, ring_of_fire}},
+    // 箱とメタル
+    {197, 201, {shut_lid, gape, wild_stabs}}, {208, 212, {metal_charge, glare}},
+
+    // ここから、ひとりずつ
+    {214, 214, {sand_tongue, sand_whirl, grow, gather_strength, sand_rain}}, // 銀砂喰い
+    {215, 215, {press_down, caramel, grow, jelly_quiver, great_leap}}, // プリン大王
+    {216, 216, {sneak, sweep_legs}}, // シングレットＡ
+    {217, 217, {peck, cutting_wind, horn_stab, wing_beats, flail}}, // ランタグリフォン
+    {218, 218, {peck}}, // コグリフォン
+    {219, 219, {sandstorm, cutting_wind, curl_up, gather_strength, rockslide}}, // 大砂嵐
+    {220, 220, {cutting_wind}}, // 小砂嵐
+    {221, 221, {staccato, sweep_legs, sneak, gather_strength, two_swords}}, // スタッカ
+    {222, 223, {sneak, rogue_kick, sweep_legs}}, // シングレットＢ、Ｃ
+    {224, 224, {leaf_shower, mist_veil, salve, chorus, spring_storm}}, // まゆの姫
+    {225, 225, {sticky_thread, flail, press_down}}, // まゆ守りＡ
+    {226, 226, {melt_armour, flail, press_down}}, // まゆ守りＢ
+    {227, 227, {poison_sting, flail, press_down}}, // まゆ守りＣ
+    {228, 228, {staccato, two_swords, sneak, gather_strength, swift_stabs}}, // スタッカ
+    {229, 229, {long_song, discord, chorus, hush, wet_score}}, // グリッサ
+    {230, 230, {rolling_rock, curl_up, clods, gather_strength, hard_head}}, // 土塊のゴーレム
+    {231, 231, {rough_fist, swing_round, stare_back, gather_strength, throw_hammer}}, // 番人 ウッホ
+    {232, 232, {green_whip, leaf_shower, full_sleep, gather_strength, fell_tree}}, // 森のヌシ
+    {233, 233, {charge, freezing_breath, warm_up, gather_strength, trample}}, // 雪わたりの獣
+    {234, 234, {hailstones, freezing_breath, harden}}, // 氷塊の精
+    {235, 235, {parting_song, silent_scream, mist_veil, salve, long_song}}, // 霧の歌姫
+    {236, 236, {echo, discord, scare}}, {237, 237, {echo, sobbing, scare}}, // 霧の奏者
+    {238, 238, {echo, hush, scare}},
+    {239, 239, {echo, parting_song, clock_backwards}}, // ソプラノ人形
+    {240, 240, {storm_of_scores, discord, whistle_hurry, chorus, cracked_bell}}, // 指揮者人形
+    {241, 241, {echo, long_song, distract}}, // テノール人形
+    {242, 242, {echo, salve, chorus}}, // アルト人形
+    {243, 243, {echo, forte_hammer, pierce_armour}}, // バス人形
+    {244, 244, {spear_wall, freezing_breath, shield_rush, gather_strength, winter_stars}}, // 冬神の門番
+    {245, 245, {magic_ball, dark_wave, encourage, gather_strength, judgement}}, // 首領 サルヴァード
+    {246, 246, {sneak, rogue_kick, hush}}, {247, 247, {sneak, sweep_legs, salve}}, // シングレットＤ、Ｅ
+    {248, 248, {rolling_rock, curl_up, clods, gather_strength, split_ground}}, // 土塊のゴーレム
+    {249, 249, {staccato, swift_stabs, sneak, war_cry, two_swords}}, // スタッカ
+    {250, 250, {bite, rolling_rock, howl, return_pebbles}}, // 岩番犬
+    {251, 251, {holy_flash, shield_rush, stone_of_defence, gather_strength, forte_hammer}}, // 聖騎士長 マルカート
+    {252, 252, {holy_flash, shield_rush, lick_wounds}}, // 教団の聖騎士
+    {253, 253, {holy_flash, wild_stabs, stone_of_strength}},
+    {254, 254, {holy_flash, forte_hammer, war_cry, gather_strength, swift_stabs}}, // 聖騎士長 マルカート
+    {255, 255, {spear_wall, pierce_armour, growl}}, // 教団の槍兵
+    {256, 256, {magic_ball, magic_rain, church_hymn, salve}}, // 教団の術兵
+    {257, 257, {pincers, tall_wave, slippery_skin, mirror_shell, shut_lid}}, // サマイワヤドカリ
+    {258, 258, {fireball, ring_of_fire, drought, hot_wind}}, // 試し火の精
+    {259, 259, {coil, poison_sting, glare, gather_strength, half_swallow}}, // ベノの大蛇
+    {260, 260, {judgement, chains_of_light, church_hymn, gather_strength, royal_wrath}}, // 大神官 フェルマ
+    {261, 261, {swift_stabs, two_swords, back_of_blade}}, // 聖剣
+    {262, 262, {swift_stabs, clock_backwards, back_of_blade}},
+    {263, 263, {staccato, church_hymn, chorus}}, {264, 264, {staccato, heavy_air, forte_hammer}},
+    {265, 265, {tall_wave, electric_eel, heavy_air, gather_strength, fin_blow}}, // 黒潮のヌシ
+    {266, 266, {coil, flail, press_down}}, {267, 267, {coil, flail, squirt}}, // 黒潮の腕
+    {268, 268, {burning_breath, hush, melt_armour, gather_strength, ring_of_fire}}, // 忘却の竜
+    {269, 269, {spring_storm, full_sleep, salve}}, // 墓守
+    {270, 270, {summer_thunder, war_cry, ring_of_fire}},
+    {271, 271, {autumn_lightning, melt_armour, rockslide}},
+    {272, 272, {winter_stars, clock_backwards, freezing_breath}},
+    {273, 273, {gear_beam, clock_backwards, rain_of_screws, gather_strength, stopped_clock}}, // 止まった時計番
+    {274, 274, {king_blows, king_sword, royal_order, royal_wrath, order_to_fallen}}, // 蝕の女王フェルマ
+    {275, 275, {burning_breath, trample, howl, gather_strength, lava_pool}}, // ホロンの母竜
+    {276, 276, {tail_blow, burning_breath}}, // ホロンの子竜
+    {277, 277, {white_flash, moon_shards, enlightened_word, gather_strength, chains_of_light}}, // 試練の使い
+    {278, 278, {shadow_arrow, sucking_dark, dark_wave, gather_strength, crack_in_space}}, // 試練の影
+    {279, 279, {spring_storm, seed_shower, full_sleep, call_for_help, round_of_seasons}}, // 春の残響
+    {280, 280, {leaf_shower, salve, pollen}}, // 春のこだま
+    {281, 281, {summer_thunder, hot_wind, war_cry, gather_strength, drought}}, // 夏の残響
+    {282, 282, {autumn_lightning, rockslide, melt_armour, gather_strength, split_ground}}, // 秋の残響
+    {283, 283, {winter_stars, hailstones, clock_backwards, gather_strength, hailstorm}}, // 冬の残響
+    {284, 284, {last_movement, dance_of_god, beginning_of_end, pause, rondo_of_sand}}, // 第５の神ゼツメツ
+    {286, 286, {electric_eel, mud, bubble_jail, gather_strength, tall_wave}}, // オオイカサマ
+    {287, 287, {echo, parting_song, salve}}, {288, 288, {echo, wet_score, chorus}}, // 人魚の合唱
+    {289, 289, {echo, silent_scream, bubble_jail}},
+    {291, 291, {peck, stab_vitals, warm_up, gather_strength, wing_beats}}, // 形見集めの怪鳥
+    {292, 292, {silent_scream, discord, peck, tremolo, long_song}}, // 音痴な怪鳥
+    {293, 293, {dark_wave, sucking_dark, whispered_curse, gather_strength, last_applause}}, // 終末の影
+    {295, 295, {old_tale, clock_backwards, salve, pause}}, // きのうとあした
+    {296, 296, {statues, cracked_bell, whistle_hurry, false_oracle}},
+    {298, 298, {staccato, two_swords, sneak}}, // スタッカ
+    {299, 299, {back_of_blade, salve, stone_of_defence}}, // メイド人形
+    {300, 300, {green_whip, crystal_spikes, fell_tree}}, // 庭木の番人
+    {301, 301, {half_swallow, lullaby, unseen_hand}}, // つまみ食い幽霊
+    {302, 302, {magic_rain, whispered_curse, mirror_shell}}, // 額縁の貴婦人
+    {303, 303, {shut_lid, silver_gleam, gape}}, // 置き去りの宝箱
+    {304, 304, {bite, howl, scratch}}, // 眠らない番犬
+    {305, 305, {old_sword, great_axe, slippery_skin, hard_head}}, // さびた甲冑
+    {306, 306, {unseen_hand, crack_in_space, clock_backwards, mist_veil, judgement}}, // 別荘のあるじ
+    {307, 307, {old_sword, back_of_blade}}, {308, 308, {magic_ball, salve}}, {309, 309, {sneak, rogue_kick}}, // 新米
+    {310, 310, {full_sleep, swing_round, trample}}, // 寝起き、二度寝
+    {311, 311, {wave_of_sleep, lullaby, full_sleep}},
+    {312, 312, {baton, storm_of_scores, royal_order, chorus, cracked_bell}}, // 夜ふかし指揮者
+    {313, 313, {echo}}, // 夜ふかし合唱団
+    {314, 314, {press_down, unseen_hand, lullaby, gather_strength, clear_throat}}, // フトンガフットンダ
+    {315, 315, {return_pebbles, clods, glare}}, {316, 316, {hard_head}}, // アルミカンミカン、カチカチ頭
+    {317, 317, {pincers, curl_up, mirror_shell}}, // コチコチ甲羅
+    {318, 318, {metal_charge, great_axe, whistle_hurry, gather_strength, volley}}, // 船長 ドンブラコ
+    {319, 319, {peck, distract, whistle_hurry}}, {320, 320, {scratch, sneak, hush}}, // 航海士オウム、密航者ニャー
+    {321, 321, {swing_round, glare, brute_force}}, {322, 322, {punches, growl, throw_hammer}}, // 筋肉
+    {323, 323, {flail}},
+    {324, 324, {toadstool_spores, flickering_fire, lullaby}}, // ゆらゆら、ふわふわ
+    {325, 325, {flickering_fire, mist_veil, white_flash}},
+    {326, 326, {fireball, caramel, mud}}, {327, 327, {drop_nuts, fling_thorns, shut_lid}}, // 秋の味
+    {328, 328, {half_swallow, press_down, grow, war_cry, great_leap}}, // 大盛りの精
+    {329, 329, {burning_breath, freezing_breath, sobbing, salve, heavy_air}}, // さみしがりヒュドラ
+    {330, 330, {echo, long_song, chorus, encourage, baton}}, {331, 331, {echo, two_swords, warm_up}}, // 歌い手たち
+    {332, 332, {echo, white_flash, salve}}, {333, 333, {clear_throat, whistle_hurry, royal_order}},
+    {334, 334, {enlightened_word, false_oracle, hush, gather_strength, smile}}, // いもうと
+    {335, 335, {twins_game, first_step, white_flash}},
+    {337, 337, {shove, jelly_quiver, caramel}}, {338, 338, {bite, distract, sucking_dark}}, // 星の魔物
+    {339, 339, {two_swords, stone_of_defence, holy_flash, forte_hammer}},
+    {340, 340, {squirt, fin_blow, tall_wave}}, {341, 341, {mud, press_down, toadstool_spores}},
+    {342, 342, {burning_breath, freezing_breath, hailstorm, gather_strength, split_ground}},
+    {343, 343, {scratch, stare_back, charge}}, {344, 344, {poison_sting, swarm, moon_shards, melt_armour}},
+    {345, 345, {sneak, staccato, hush}},
+    {347, 347, {clear_throat, scare, flail}}, {348, 348, {fell_tree, war_cry, royal_order}}, // 花見
+    {349, 349, {spear_wall, holy_flash, encourage, gather_strength, king_sword}}, // ミツボシ将軍
+    {350, 350, {pincers, tall_wave, slippery_skin, drought}}, // 海の家のヌシ
+    {351, 351, {hailstones, freezing_breath, salve}}, {352, 352, {fireball, ring_of_fire, war_cry}},
+    {353, 353, {electric_eel, tall_wave, wet_score, gather_strength, king_sword}}, // イツツボシ将軍
+    {354, 354, {half_swallow, press_down, grow, full_sleep, great_leap}}, // 食欲の化身
+    {355, 355, {echo, false_oracle, hush}}, {356, 356, {flickering_fire, storm_of_scores, glare}},
+    {357, 357, {tail_blow, stamp_ground, war_cry, gather_strength, king_sword}}, // ナナツボシ将軍
+    {358, 358, {scratch, stare_back, wave_of_sleep, full_sleep, press_down}}, // こたつ
+    {359, 359, {hop_stones, drop_nuts, salve}},
+    {360, 360, {staccato, swift_stabs, sneak, war_cry, two_swords}}, // スタッカ
+    {361, 361, {queue_number, smile, false_oracle, gather_strength, sigh_of_gods}}, // ウ＝ケーツケ
+    {362, 362, {spring_storm, white_flash, pollen}}, {363, 363, {summer_thunder, hot_wind, drought}}, // 忘れた一日
+    {364, 364, {autumn_lightning, melt_armour, dark_wave}},
+    {365, 365, {winter_stars, wave_of_sleep, freezing_breath}},
+    {366, 366, {wing_beats, stab_vitals, volley, war_cry}}, // 陸死
+    {367, 367, {horn_stab, charge, king_blows, gather_strength}},
+    {368, 368, {tail_blow, two_swords, ancient_fist, stamp_ground}},
+    {369, 369, {ancient_fist, burning_breath, ancient_blows, gather_strength, ancient_stamp}},
+    {370, 370, {squirt, fin_blow, tall_wave, stone_of_defence}}, // 海死
+    {371, 371, {electric_eel, bubble_jail, flail, crystal_spikes}},
+    {372, 372, {parting_song, long_song, silent_scream, bell_of_end}},
+    {373, 373, {burning_breath, freezing_breath, hailstorm, gather_strength, ancient_blows}},
+    {374, 374, {watch}}, // 給仕神 受付嬢
+    {376, 376, {fireball, summer_thunder, stone_of_strength}}, // 残り火
+    {377, 377, {shadow_arrow, sucking_dark, mist_veil}},
+    {379, 379, {twins_game, first_step, beam_of_staves, pause, order_to_fallen}}, // ゼツの影
+    {380, 380, {twins_game, last_step, bell_of_end, false_oracle, beginning_of_end}}, // メツの影
+    {400, 400, {watch}}, // お試し：火
+};
+// clang-format on
+
+consteval std::array<std::array<short, 5>, 401> sets()
+{
+    std::array<std::array<short, 5>, 401> sets;
+    for (auto& set : sets) set.fill(no_skill);
+    for (const Known& row : known)
+        for (int monster = row.first; monster <= row.last; ++monster)
+            std::copy(row.skills.begin(), row.skills.end(), sets[monster].begin());
+    return sets;
+}
 
 }
 
-// clang-format off
-constexpr std::array<std::array<short, 5>, 401> monster_skill_tbl{{
-    {352, no_skill, no_skill, no_skill, no_skill}, // 0 フリュープリン
-    {352, 459, no_skill, no_skill, no_skill}, // 1 テッラプリン
-    {352, 459, no_skill, no_skill, no_skill}, // 2 カリスプリン
-    {352, 459, 445, no_skill, no_skill}, // 3 サンドプリン
-    {352, 459, 445, 446, no_skill}, // 4 コクーンプリン
-    {352, 459, 445, 446, no_skill}, // 5 イェルプリン
-    {352, 459, 445, 446, no_skill}, // 6 モノプリン
-    {352, 459, 445, 446, no_skill}, // 7 バレープリン
-    {352, 445, 446, no_skill, no_skill}, // 8 ベノプリン
-    {352, 459, 445, 446, no_skill}, // 9 ゼロプリン
-    nothing, // 10
-    {353, 418, no_skill, no_skill, no_skill}, // 11 コリナバット
-    {353, 418, no_skill, no_skill, no_skill}, // 12 プリマバット
-    {353, 418, 364, no_skill, no_skill}, // 13 ロックバット
-    {353, 418, 364, no_skill, no_skill}, // 14 カイツバット
-    {353, 418, 364, 413, no_skill}, // 15 ウィントバット
-    {353, 418, 364, 413, no_skill}, // 16 アイスバット
-    {353, 418, 364, 413, no_skill}, // 17 テスロバット
-    {353, 418, 364, 413, no_skill}, // 18 コーラルバット
-    {353, 418, 364, 413, no_skill}, // 19 ライフィバット
-    nothing, // 20
-    {403, 434, no_skill, no_skill, no_skill}, // 21 リーフゴースト
-    {403, 434, 474, no_skill, no_skill}, // 22 ゼロゴースト
-    {403, 434, 474, no_skill, no_skill}, // 23 ライフィゴースト
-    {403, 434, 474, no_skill, no_skill}, // 24 トゥルスゴースト
-    {403, 434, 474, 472, no_skill}, // 25 ルハウトゴースト
-    {403, 434, 474, 472, no_skill}, // 26 ギャフンゴースト
-    nothing, // 27
-    {353, 369, no_skill, no_skill, no_skill}, // 28 モンテチンチラ
-    {353, 369, 460, no_skill, no_skill}, // 29 カイツチンチラ
-    {353, 369, 460, no_skill, no_skill}, // 30 ウィントチンチラ
-    {353, 369, 460, no_skill, no_skill}, // 31 フロストチンチラ
-    {353, 369, 460, 375, no_skill}, // 32 ウェールチンチラ
-    {353, 369, 460, 375, no_skill}, // 33 ショアチンチラ
-    {353, 369, 460, 375, no_skill}, // 34 ホロンチンチラ
-    {353, 369, 460, 375, no_skill}, // 35 ギャフンチンチラ
-    nothing, // 36
-    {356, 460, 374, no_skill, no_skill}, // 37 コーラルキャット
-    {356, 460, 374, no_skill, no_skill}, // 38 ベノキャット
-    {356, 460, 374, no_skill, no_skill}, // 39 アルカキャット
-    {356, 460, 374, no_skill, no_skill}, // 40 ゼロキャット
-    {356, 460, 374, 464, no_skill}, // 41 タナトキャット
-    {356, 460, 374, 464, no_skill}, // 42 グルスキャット
-    {356, 460, 374, 464, no_skill}, // 43 ルハウトキャット
-    {356, 460, 374, 464, no_skill}, // 44 ギャフンキャット
-    nothing, // 45
-    {399, 375, 409, no_skill, no_skill}, // 46 ロックフィッシュ
-    {399, 375, 409, no_skill, no_skill}, // 47 カイツフィッシュ
-    {399, 375, 409, no_skill, no_skill}, // 48 ベイフィッシュ
-    {399, 375, 409, no_skill, no_skill}, // 49 マリンフィッシュ
-    {399, 375, 409, 485, no_skill}, // 50 ソロフィッシュ
-    {399, 375, 409, 485, no_skill}, // 51 ウェールフィッシュ
-    {399, 375, 409, 485, no_skill}, // 52 サウルフィッシュ
-    {399, 375, 409, 485, no_skill}, // 53 ゼロフィッシュ
-    {399, 375, 409, 485, no_skill}, // 54 タナトフィッシュ
-    nothing, // 55
-    {354, 404, 378, no_skill, no_skill}, // 56 ベイリザード
-    {354, 404, 378, no_skill, no_skill}, // 57 ドックリザード
-    {354, 404, 378, no_skill, no_skill}, // 58 フロストリザード
-    {354, 404, 378, no_skill, no_skill}, // 59 モノリザード
-    {354, 404, 378, 357, no_skill}, // 60 ショアリザード
-    nothing, // 61
-    {365, 379, 416, no_skill, no_skill}, // 62 クリプトスネーク
-    {365, 379, 416, no_skill, no_skill}, // 63 カタコンベスネーク
-    {365, 379, 416, no_skill, no_skill}, // 64 アルカスネーク
-    {365, 379, 416, no_skill, no_skill}, // 65 フォシルスネーク
-    nothing, // 66
-    {385, 458, 415, no_skill, no_skill}, // 67 クリプトボーン
-    {385, 458, 415, no_skill, no_skill}, // 68 カタコンベボーン
-    {385, 458, 415, no_skill, no_skill}, // 69 アルカボーン
-    {385, 458, 415, no_skill, no_skill}, // 70 フォシルボーン
-    nothing, // 71
-    {360, 447, no_skill, no_skill, no_skill}, // 72 コリナトード
-    {360, 447, no_skill, no_skill, no_skill}, // 73 テッラトード
-    {360, 447, 357, no_skill, no_skill}, // 74 ヴィラトード
-    {360, 447, 357, no_skill, no_skill}, // 75 コクーントード
-    {360, 447, 357, 486, no_skill}, // 76 イェルトード
-    {360, 447, 357, 486, no_skill}, // 77 テスロトード
-    {360, 447, 357, 486, no_skill}, // 78 ゼロトード
-    {360, 447, 357, 486, no_skill}, // 79 タナトトード
-    {360, 447, 357, 486, no_skill}, // 80 ギャフントード
-    nothing, // 81
-    {355, 364, no_skill, no_skill, no_skill}, // 82 モンテバード
-    {355, 364, 381, no_skill, no_skill}, // 83 ヴィラバード
-    {355, 364, 381, no_skill, no_skill}, // 84 メープルバード
-    {355, 364, 381, no_skill, no_skill}, // 85 オタムバード
-    {355, 364, 381, 377, no_skill}, // 86 コールドバード
-    {355, 364, 381, 377, no_skill}, // 87 マリンバード
-    {355, 364, 381, 377, no_skill}, // 88 デュオバード
-    {355, 364, 381, 377, no_skill}, // 89 バレーバード
-    {355, 364, 381, 377, no_skill}, // 90 ゼロバード
-    nothing, // 91
-    {379, 416, 365, no_skill, no_skill}, // 92 アイススパイダー
-    {379, 416, 365, no_skill, no_skill}, // 93 デュオスパイダー
-    {379, 416, 365, no_skill, no_skill}, // 94 ウェールスパイダー
-    {379, 416, 365, no_skill, no_skill}, // 95 サウルスパイダー
-    {379, 416, 365, 412, no_skill}, // 96 リーフスパイダー
-    {379, 416, 365, 412, no_skill}, // 97 ゼロスパイダー
-    {379, 416, 365, 412, no_skill}, // 98 タナトスパイダー
-    {379, 416, 365, 412, no_skill}, // 99 トゥルススパイダー
-    nothing, // 100
-    {406, 413, no_skill, no_skill, no_skill}, // 101 モンテバタフライ
-    {406, 413, 436, no_skill, no_skill}, // 102 コクーンバタフライ
-    {406, 413, 436, no_skill, no_skill}, // 103 アイスバタフライ
-    {406, 413, 436, no_skill, no_skill}, // 104 ウェールバタフライ
-    {406, 413, 436, 364, no_skill}, // 105 ゼロバタフライ
-    {406, 413, 436, 364, no_skill}, // 106 タナトバタフライ
-    nothing, // 107
-    {379, 355, 382, no_skill, no_skill}, // 108 ベノビー
-    {379, 355, 382, no_skill, no_skill}, // 109 ゼロビー
-    {379, 355, 382, no_skill, no_skill}, // 110 ライフィビー
-    {379, 355, 382, no_skill, no_skill}, // 111 グルスビー
-    {379, 355, 382, 416, no_skill}, // 112 ギャフンビー
-    nothing, // 113
-    {400, 406, 410, no_skill, no_skill}, // 114 モノフラワー
-    {400, 406, 410, no_skill, no_skill}, // 115 ホロンフラワー
-    {400, 406, 410, no_skill, no_skill}, // 116 ノープスフラワー
-    nothing, // 117
-    {448, 371, 420, no_skill, no_skill}, // 118 カイツマッシュ
-    {448, 371, 420, no_skill, no_skill}, // 119 ベイマッシュ
-    {448, 371, 420, no_skill, no_skill}, // 120 マリンマッシュ
-    {448, 371, 420, no_skill, no_skill}, // 121 クリプトマッシュ
-    {448, 371, 420, 412, no_skill}, // 122 リーフマッシュ
-    {448, 371, 420, 412, no_skill}, // 123 タナトマッシュ
-    {448, 371, 420, 412, no_skill}, // 124 ノープスマッシュ
-    nothing, // 125
-    {457, 400, 452, no_skill, no_skill}, // 126 ロックツリー
-    {457, 400, 452, no_skill, no_skill}, // 127 コールドツリー
-    {457, 400, 452, no_skill, no_skill}, // 128 デュオツリー
-    {457, 400, 452, no_skill, no_skill}, // 129 バレーツリー
-    {457, 400, 452, 470, no_skill}, // 130 アルカツリー
-    {457, 400, 452, 470, no_skill}, // 131 ゼロツリー
-    {457, 400, 452, 470, no_skill}, // 132 ギャフンツリー
-    nothing, // 133
-    {374, 420, 409, no_skill, no_skill}, // 134 クリプトヤドカリ
-    {374, 420, 409, no_skill, no_skill}, // 135 ゼロヤドカリ
-    {374, 420, 409, no_skill, no_skill}, // 136 ライフィヤドカリ
-    {374, 420, 409, no_skill, no_skill}, // 137 タナトヤドカリ
-    {374, 420, 409, 462, no_skill}, // 138 トゥルスヤドカリ
-    {374, 420, 409, 462, no_skill}, // 139 ギャフンヤドカリ
-    nothing, // 140
-    {378, 377, 361, no_skill, no_skill}, // 141 コールドベヒモス
-    {378, 377, 361, no_skill, no_skill}, // 142 モノベヒモス
-    {378, 377, 361, no_skill, no_skill}, // 143 リーフベヒモス
-    {378, 377, 361, no_skill, no_skill}, // 144 ホロンベヒモス
-    {378, 377, 361, 465, no_skill}, // 145 ノープスベヒモス
-    {378, 377, 361, 465, no_skill}, // 146 ギャフンベヒモス
-    nothing, // 147
-    {359, 383, 477, no_skill, no_skill}, // 148 バレーオーガ
-    {359, 383, 477, no_skill, no_skill}, // 149 コーラルオーガ
-    {359, 383, 477, no_skill, no_skill}, // 150 ベノオーガ
-    {359, 383, 477, no_skill, no_skill}, // 151 ゼロオーガ
-    {359, 383, 477, 386, no_skill}, // 152 タナトオーガ
-    {359, 383, 477, 386, no_skill}, // 153 グルスオーガ
-    {359, 383, 477, 386, no_skill}, // 154 ルハウトオーガ
-    nothing, // 155
-    {404, 405, 448, no_skill, no_skill}, // 156 マリンヒュドラ
-    {404, 405, 448, no_skill, no_skill}, // 157 ゼロヒュドラ
-    {404, 405, 448, no_skill, no_skill}, // 158 タナトヒュドラ
-    {404, 405, 448, no_skill, no_skill}, // 159 トゥルスヒュドラ
-    {404, 405, 448, 455, no_skill}, // 160 ノープスヒュドラ
-    {404, 405, 448, 455, no_skill}, // 161 ギャフンヒュドラ
-    nothing, // 162
-    {385, 388, 394, no_skill, no_skill}, // 163 ゼロナイト
-    {385, 388, 394, no_skill, no_skill}, // 164 ライフィナイト
-    {385, 388, 394, no_skill, no_skill}, // 165 タナトナイト
-    {385, 388, 394, no_skill, no_skill}, // 166 グルスナイト
-    {385, 388, 394, 389, no_skill}, // 167 ルハウトナイト
-    {385, 388, 394, 389, no_skill}, // 168 ギャフンナイト
-    nothing, // 169
-    {370, 391, no_skill, no_skill, no_skill}, // 170 モンテゴブリン
-    {370, 391, no_skill, no_skill, no_skill}, // 171 プリマゴブリン
-    {370, 391, no_skill, no_skill, no_skill}, // 172 カリスゴブリン
-    {370, 391, 372, no_skill, no_skill}, // 173 デュオゴブリン
-    {370, 391, 372, 467, no_skill}, // 174 グルスゴブリン
-    nothing, // 175
-    {392, 391, 380, no_skill, no_skill}, // 176 ロックバンディット
-    {392, 391, 380, no_skill, no_skill}, // 177 サンドバンディット
-    {392, 391, 380, no_skill, no_skill}, // 178 コーラルバンディット
-    {392, 391, 380, no_skill, no_skill}, // 179 トゥルスバンディット
-    nothing, // 180
-    {373, 401, 411, no_skill, no_skill}, // 181 メープルゴーレム
-    {373, 401, 411, no_skill, no_skill}, // 182 コクーンゴーレム
-    {373, 401, 411, no_skill, no_skill}, // 183 オタムゴーレム
-    {373, 401, 411, no_skill, no_skill}, // 184 ホロンゴーレム
-    {373, 401, 411, 453, no_skill}, // 185 ルハウトゴーレム
-    nothing, // 186
-    {483, 444, 450, no_skill, no_skill}, // 187 コールドボイラー
-    {483, 444, 450, no_skill, no_skill}, // 188 アイスボイラー
-    {483, 444, 450, no_skill, no_skill}, // 189 ソロボイラー
-    {483, 444, 450, no_skill, no_skill}, // 190 ノープスボイラー
-    nothing, // 191
-    nothing, // 192 オットリシェル
-    nothing, // 193 ヒカエメシェル
-    nothing, // 194 ヤンチャシェル
-    nothing, // 195 ワンパクシェル
-    nothing, // 196 ユウカンシェル
-    {366, 376, 544, no_skill, no_skill}, // 197 セッカチシェル
-    {366, 376, 544, no_skill, no_skill}, // 198 デシャバリシェル
-    {366, 376, 544, no_skill, no_skill}, // 199 ランボウシェル
-    {366, 376, 544, no_skill, no_skill}, // 200 コワモテシェル
-    {366, 376, 544, no_skill, no_skill}, // 201 ムテッポウシェル
-    nothing, // 202 スナオナッツ
-    nothing, // 203 テレヤナッツ
-    nothing, // 204 イジッパリナッツ
-    nothing, // 205 ガンコナッツ
-    nothing, // 206 イシアタマナッツ
-    nothing, // 207
-    {352, 546, no_skill, no_skill, no_skill}, // 208 メタルプリン
-    {403, 546, no_skill, no_skill, no_skill}, // 209 メタルゴースト
-    {399, 546, no_skill, no_skill, no_skill}, // 210 メタルフィッシュ
-    {356, 546, no_skill, no_skill, no_skill}, // 211 メタルキャット
-    {353, 546, no_skill, no_skill, no_skill}, // 212 メタルバット
-    nothing, // 213
-    {500, 498, 499, 443, 471}, // 214 銀砂喰い
-    {357, 446, 445, 420, 471}, // 215 プリン大王
-    {392, 380, no_skill, no_skill, no_skill}, // 216 シングレットＡ
-    {364, 443, 369, 381, 465}, // 217 ランタグリフォン
-    {364, 369, 377, no_skill, no_skill}, // 218 コグリフォン
-    {407, 369, 501, 435, 424}, // 219 大砂嵐
-    {369, 407, 501, no_skill, no_skill}, // 220 小砂嵐
-    {396, 394, 393, 465, 487}, // 221 スタッカ
-    {392, 391, 380, no_skill, no_skill}, // 222 シングレットＢ
-    {392, 391, 380, no_skill, no_skill}, // 223 シングレットＣ
-    {406, 436, 461, 451, 437}, // 224 まゆの姫
-    {443, 362, 368, no_skill, no_skill}, // 225 まゆ守りＡ
-    {443, 362, 368, no_skill, no_skill}, // 226 まゆ守りＢ
-    {443, 362, 368, no_skill, no_skill}, // 227 まゆ守りＣ
-    {396, 394, 393, 477, 487}, // 228 スタッカ
-    {492, 491, 487, 418, 466}, // 229 グリッサ
-    {373, 401, 411, no_skill, no_skill}, // 230 土塊のゴーレム
-    {359, 383, 477, 465, 402}, // 231 番人 ウッホ
-    {457, 452, 400, 470, 468}, // 232 森のヌシ
-    {364, 369, 405, 443, no_skill}, // 233 雪わたりの獣
-    {405, 451, 455, no_skill, no_skill}, // 234 氷塊の精
-    {440, 431, 492, 486, 466}, // 235 霧の歌姫
-    {403, 434, 474, no_skill, no_skill}, // 236 霧の奏者Ａ
-    {403, 434, 474, no_skill, no_skill}, // 237 霧の奏者Ｂ
-    {403, 434, 474, no_skill, no_skill}, // 238 霧の奏者Ｃ
-    {440, 431, 439, no_skill, no_skill}, // 239 ソプラノ人形
-    {490, 441, 491, 427, 489}, // 240 指揮者人形
-    {492, 438, 418, no_skill, no_skill}, // 241 テノール人形
-    {440, 466, 470, no_skill, no_skill}, // 242 アルト人形
-    {441, 397, 372, no_skill, no_skill}, // 243 バス人形
-    {393, 390, 405, 389, no_skill}, // 244 冬神の門番
-    {433, 432, 430, 423, 496}, // 245 首領 サルヴァード
-    {392, 391, 380, no_skill, no_skill}, // 246 シングレットＤ
-    {392, 391, 380, no_skill, no_skill}, // 247 シングレットＥ
-    {373, 401, 411, 454, no_skill}, // 248 土塊のゴーレム
-    {396, 394, 395, 477, 487}, // 249 スタッカ
-    {361, 369, 373, 426, 465}, // 250 岩番犬
-    {393, 397, 389, 468, 394}, // 251 聖騎士長 マルカート
-    {393, 389, 419, no_skill, no_skill}, // 252 教団の聖騎士Ａ
-    {393, 390, 376, no_skill, no_skill}, // 253 教団の聖騎士Ｂ
-    {393, 397, 389, 468, 395}, // 254 聖騎士長 マルカート
-    {390, 386, 384, no_skill, no_skill}, // 255 教団の槍兵
-    {433, 432, 476, no_skill, no_skill}, // 256 教団の術兵
-    {374, 409, 420, 462, no_skill}, // 257 サマイワヤドカリ
-    {398, 404, 456, no_skill, no_skill}, // 258 試し火の精
-    {365, 379, 416, no_skill, no_skill}, // 259 ベノの大蛇
-    {496, 428, 494, 553, 552}, // 260 大神官 フェルマ
-    {395, 394, 397, no_skill, no_skill}, // 261 聖剣ラルゴ
-    {395, 388, 439, no_skill, no_skill}, // 262 聖剣レント
-    {396, 466, 494, no_skill, no_skill}, // 263 聖剣アダージョ
-    {396, 397, 435, no_skill, no_skill}, // 264 聖剣グラーヴェ
-    {409, 485, 375, 471, 455}, // 265 黒潮のヌシ
-    {443, 362, 368, no_skill, no_skill}, // 266 黒潮の腕Ａ
-    {443, 362, 368, no_skill, no_skill}, // 267 黒潮の腕Ｂ
-    {404, 408, 378, 428, 454}, // 268 忘却の竜
-    {393, 501, 390, 426, 423}, // 269 春の墓守
-    {393, 502, 390, 426, 423}, // 270 夏の墓守
-    {393, 503, 390, 426, 423}, // 271 秋の墓守
-    {393, 504, 390, 426, 423}, // 272 冬の墓守
-    {497, 439, 484, 482, 435}, // 273 止まった時計番
-    {530, 528, 427, 428, 537}, // 274 蝕の女王フェルマ
-    {404, 408, 454, 378, 363}, // 275 ホロンの母竜
-    {354, 404, 363, no_skill, no_skill}, // 276 ホロンの子竜
-    {495, 436, 442, 494, 439}, // 277 試練の使い
-    {430, 434, 431, 474, 428}, // 278 試練の影
-    {501, 505, 549, 410, 461}, // 279 春の残響
-    {400, 410, 406, 461, 470}, // 280 春のこだま
-    {502, 505, 450, 456, 444}, // 281 夏の残響
-    {503, 505, 411, 407, 453}, // 282 秋の残響
-    {504, 505, 451, 405, 455}, // 283 冬の残響
-    {556, 554, 536, 538, 506}, // 284 第５の神ゼツメツ
-    nothing, // 285
-    {485, 409, 399, 486, 447}, // 286 オオイカサマ
-    {440, 492, 409, 487, 466}, // 287 人魚の合唱Ａ
-    {440, 466, 399, 487, 470}, // 288 人魚の合唱Ｂ
-    {440, 431, 409, 487, 469}, // 289 人魚の合唱Ｃ
-    nothing, // 290
-    {355, 364, 381, 469, 443}, // 291 形見集めの怪鳥
-    {431, 440, 491, 355, 466}, // 292 音痴な怪鳥
-    {430, 434, 474, 428, 506}, // 293 終末の影
-    nothing, // 294
-    {439, 497, 441, 489, 488}, // 295 きのうの番人
-    {550, 497, 441, 551, 488}, // 296 あしたの番人
-    nothing, // 297
-    {396, 394, 393, 465, 487}, // 298 スタッカ
-    {388, 470, 468, no_skill, no_skill}, // 299 メイド人形
-    {457, 406, 449, no_skill, no_skill}, // 300 庭木の番人
-    {434, 366, 413, no_skill, no_skill}, // 301 つまみ食い幽霊
-    {433, 430, 415, no_skill, no_skill}, // 302 額縁の貴婦人
-    {366, 376, 547, no_skill, no_skill}, // 303 置き去りの宝箱
-    {353, 369, 356, no_skill, no_skill}, // 304 眠らない番犬
-    {385, 386, 371, no_skill, no_skill}, // 305 さびた甲冑
-    {439, 473, 432, 437, 496}, // 306 別荘のあるじ
-    {385, 388, 394, no_skill, no_skill}, // 307 新米剣士
-    {432, 433, 415, no_skill, no_skill}, // 308 新米術師
-    {392, 391, 380, no_skill, no_skill}, // 309 新米盗っ人
-    {461, 378, 359, no_skill, no_skill}, // 310 寝起きの獣
-    {413, 461, 525, no_skill, no_skill}, // 311 二度寝の精
-    {555, 490, 491, 427, 441}, // 312 夜ふかし指揮者
-    {353, 418, 364, no_skill, no_skill}, // 313 夜ふかし合唱団
-    {413, 473, 357, no_skill, no_skill}, // 314 フトンガフットンダ
-    {401, 458, 421, no_skill, no_skill}, // 315 アルミカンミカン
-    {371, 458, 373, no_skill, no_skill}, // 316 カチカチ頭
-    {374, 420, 462, no_skill, no_skill}, // 317 コチコチ甲羅
-    {546, 386, 469, no_skill, no_skill}, // 318 船長 ドンブラコ
-    {355, 418, 364, no_skill, no_skill}, // 319 航海士オウム
-    {356, 392, 414, no_skill, no_skill}, // 320 密航者ニャー
-    {359, 477, 421, no_skill, no_skill}, // 321 大胸筋
-    {362, 359, 371, no_skill, no_skill}, // 322 上腕二頭筋
-    {376, 420, 477, no_skill, no_skill}, // 323 腹直筋
-    {448, 413, 384, no_skill, no_skill}, // 324 ゆらゆら
-    {424, 472, 413, no_skill, no_skill}, // 325 ふわふわ
-    {398, 446, 447, no_skill, no_skill}, // 326 焼き芋の精
-    {545, 544, 358, no_skill, no_skill}, // 327 栗ごはんの精
-    {357, 360, 471, no_skill, no_skill}, // 328 大盛りの精
-    {404, 405, 474, no_skill, no_skill}, // 329 さみしがりヒュドラ
-    {466, 492, 469, no_skill, no_skill}, // 330 センター
-    {394, 380, 422, no_skill, no_skill}, // 331 ダンス担当
-    {403, 436, 423, no_skill, no_skill}, // 332 笑顔担当
-    {555, 427, 466, 423, 469}, // 333 プロデューサー
-    {524, 488, 414, no_skill, no_skill}, // 334 自称いもうと
-    {539, 540, 436, no_skill, no_skill}, // 335 真のいもうと
-    nothing, // 336
-    {352, 446, 445, no_skill, no_skill}, // 337 ミツボシプリン
-    {353, 418, 364, no_skill, no_skill}, // 338 ミツボシバット
-    {385, 394, 397, no_skill, no_skill}, // 339 ミツボシナイト
-    {399, 409, 485, no_skill, no_skill}, // 340 イツツボシフィッシュ
-    {447, 357, 448, no_skill, no_skill}, // 341 イツツボシトード
-    {404, 405, 455, no_skill, no_skill}, // 342 イツツボシヒュドラ
-    {356, 464, 374, no_skill, no_skill}, // 343 ナナツボシキャット
-    {379, 382, 442, no_skill, no_skill}, // 344 ナナツボシビー
-    {392, 396, 414, no_skill, no_skill}, // 345 ナナツボシバンディット
-    nothing, // 346
-    {448, 403, 357, no_skill, no_skill}, // 347 花見客
-    {457, 465, 477, no_skill, no_skill}, // 348 花見奉行
-    {393, 528, 390, 423, 465}, // 349 ミツボシ将軍
-    {374, 409, 420, 462, 456}, // 350 海の家のヌシ
-    {405, 451, 455, 469, 421}, // 351 かき氷の精
-    {398, 404, 450, 454, 444}, // 352 焼きそば番長
-    {485, 409, 528, 486, 447}, // 353 イツツボシ将軍
-    {360, 357, 363, 443, 471}, // 354 食欲の化身
-    {438, 487, 490, 415, 421}, // 355 読書の化身
-    {396, 472, 437, 491, 422}, // 356 芸術の化身
-    {354, 363, 528, 404, 465}, // 357 ナナツボシ将軍
-    {356, 464, 460, 461, 425}, // 358 こたつのヌシ
-    {448, 358, 367, no_skill, no_skill}, // 359 みかん番
-    {396, 394, 395, 477, 487}, // 360 スタッカ
-    {526, 527, 535, 488, 498}, // 361 ウ＝ケーツケ
-    {501, 495, 436, no_skill, no_skill}, // 362 忘れた朝
-    {502, 456, 408, no_skill, no_skill}, // 363 忘れた昼
-    {503, 417, 430, no_skill, no_skill}, // 364 忘れた夕
-    {504, 405, 525, no_skill, no_skill}, // 365 忘れた夜
-    {364, 381, 387, 431, 443}, // 366 陸死の翼
-    {377, 402, 378, 465, 530}, // 367 陸死の角
-    {354, 363, 394, 378, 531}, // 368 陸死の爪
-    {404, 532, 533, 428, 542}, // 369 陸死の王
-    {399, 375, 409, 447, 468}, // 370 海死のヒレ
-    {485, 486, 368, 409, 449}, // 371 海死の足
-    {440, 492, 431, 466, 536}, // 372 海死の歌
-    {404, 405, 455, 448, 533}, // 373 海死の王
-    {478, no_skill, no_skill, no_skill, no_skill}, // 374 給仕神 受付嬢
-    nothing, // 375
-    {398, 404, 502, 456, 467}, // 376 光の残り火
-    {429, 430, 434, 412, 424}, // 377 影の残り火
-    nothing, // 378
-    {539, 540, 534, 489, 537}, // 379 ゼツの影
-    {539, 541, 536, 488, 538}, // 380 メツの影
-    nothing, nothing, nothing, nothing, nothing, nothing, nothing, nothing, nothing, nothing, // 381 to 390
-    nothing, nothing, nothing, nothing, nothing, nothing, nothing, nothing, nothing, // 391 to 399
-    {478, no_skill, no_skill, no_skill, no_skill}, // 400 お試し：火
-}};
-// clang-format on
+constexpr std::array<std::array<short, 5>, 401> monster_skill_tbl = sets();

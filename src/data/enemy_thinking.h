@@ -4,6 +4,8 @@
 #include "core/types.h"
 #include "data/list.h"
 
+#include <string_view>
+
 // What a turn may become.
 namespace enemy_act {
 enum Kind : sbyte {
@@ -41,6 +43,7 @@ struct ThinkRule {
         hp_at_most_now = 8,  // hp_at_most, in its own turn only
         turn = 9,
         enemies_at_least = 13,
+        counted = 15, // as often as skill_effect::counts_up
         odd_turn = 17,
         orbs_at_least = 18,
         orbs_at_most = 19,
@@ -70,11 +73,12 @@ struct ThinkRule {
         no_orb = 7,
         party_has_2_orbs = 8,
     };
-    short condition, parameter, action, check, value;
-    short limit; // times in one battle, 0 always
+    short condition = always, parameter = 0, action = 0, check = no_check, value = 0;
+    short limit = 0; // times in one battle, 0 always
 };
 using ThinkProgram = List<ThinkRule, 9>;
 extern const std::array<ThinkProgram, 99> btl_emy_thk_tbl;
+extern const std::array<std::string_view, 99> mind_names; // by program
 
 // How an enemy chooses whom it attacks; every program uses row 0.
 namespace enemy_aim {

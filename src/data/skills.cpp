@@ -90,7 +90,7 @@ consteval std::array<Skill, 557> skills()
     { 1,  3, plain,  support,         user,              1,  50,    0, cover_allies,      none,            -1,  -1,    0, u"おまもりの構え"}, // 61
     { 1,  3, plain,  heal,            one,               1,  50,  500, none,              none,            -1,  -1,    0, u"なめて治す"}, // 62
     { 8,  5, strike, physical_random, all,               4,  50,   60, more_hits,         none,            -1,  -1,    3, u"大はしゃぎ"}, // 63
-    {12,  0, plain,  passive,         one,               1,   0,    0, none,              none,            15,  -1,    0, u"%P0のとなり"}, // 64
+    {12,  0, plain,  passive,         one,               1,   0,    0, none,              none,            15,  -1,    0, u"となりは任せろ"}, // 64
     {20,  8, strike, physical,        two_wide,          1,  80,  300, first_turn,        none,            50,  -1,    0, u"待ての反動"}, // 65
     // ドックター
     { 1,  2, plain,  heal,            neighbours,        1,  30,  750, none,              none,            -1,  -1,    0, u"手当て"}, // 66
@@ -411,76 +411,76 @@ consteval std::array<Skill, 557> skills()
     { 1,  0, plain,  hindrance,       all,               1,  80,    0, all_down,          none,           -30,  -1,    0, u"始まりと終わり"}, // 348
     { 1,  0, plain,  hindrance,       all,               1,  80,    0, flinch,            none,            80,  -1,    0, u"本日の受付終了"}, // 349
     // 敵と、呼び出された者
-    { 1,  1, plain,  physical,        one,               1,  50,  180, none,              none,            -1,  -1,    0, u"仕返し"}, // 350
-    { 1,  1, plain,  physical,        one,               1,  50,  180, none,              none,            -1,  -1,    0, u"追い打ち"}, // 351
+    { 1,  1, plain,  physical,        one,               1,  30,  120, when_hurt,         none,            -1,  -1,    0, u"仕返し"}, // 350
+    { 1,  1, plain,  physical,        one,               1,  30,  130, critical,          none,            30,  -1,    0, u"追い打ち"}, // 351
     { 1,  1, plain,  physical,        one,               1,  50,  200, delay,             none,            -1,  -1,    0, u"どつく"}, // 352
-    { 1,  1, plain,  physical,        one,               1,  50,  180, none,              none,            -1,  -1,    0, u"かみつく"}, // 353
-    { 1,  1, plain,  physical,        rank,              1,  50,  150, none,              none,            -1,  -1,    0, u"しっぽ打ち"}, // 354
-    { 1,  1, plain,  physical_hits,   lane,              4,  50,   60, none,              none,            -1,  -1,    0, u"つつき回し"}, // 355
-    { 1,  1, plain,  physical_hits,   one,               3,  50,   80, poison,            none,            25,  -1,    0, u"ひっかき傷"}, // 356
-    { 1,  1, plain,  physical,        two_wide,          1,  50,  160, delay,             none,            -1,  -1,    0, u"のしかかり"}, // 357
-    { 1,  1, plain,  physical_random, all,               4,  50,   65, none,              none,            -1,  -1,    0, u"とげ飛ばし"}, // 358
-    { 1,  1, plain,  physical,        square,            1,  50,  140, none,              none,            -1,  -1,    0, u"ぶんまわし"}, // 359
-    { 1,  1, plain,  physical,        one,               1,  50,  180, drain,             none,             0,  30,    0, u"丸のみ未遂"}, // 360
-    { 1,  1, plain,  physical,        lane,              1,  50,  160, critical,          none,            30,  -1,    0, u"角の一突き"}, // 361
-    { 1,  1, plain,  physical_hits,   one,               5,  50,   45, none,              none,            -1,  -1,    0, u"連続パンチ"}, // 362
-    { 1,  1, plain,  physical,        square,            1,  50,  140, spd_down,          none,            15,  -1,    0, u"地ならし"}, // 363
-    { 1,  1, plain,  physical_hits,   middle_cross,      3,  50,   60, none,              none,            -1,  -1,    0, u"羽ばたき打ち"}, // 364
-    { 1,  1, plain,  physical,        one,               1,  50,  180, paralysis,         none,            25,  -1,    0, u"巻きつき"}, // 365
-    { 1,  1, plain,  physical,        one,               1,  50,  180, str_down,          none,            15,  -1,    0, u"大口開け"}, // 366
-    { 1,  1, plain,  physical_random, all,               4,  50,   55, more_hits,         none,            -1,  -1,    2, u"飛び石"}, // 367
-    { 1,  1, plain,  physical_random, middle_diagonals,  5,  50,   45, more_hits,         none,            -1,  -1,    2, u"じたばた"}, // 368
-    { 1,  1, plain,  physical,        rank,              1,  50,  150, critical,          none,            25,  -1,    0, u"かまいたち"}, // 369
-    { 1,  1, plain,  physical,        two_deep,          1,  50,  180, flinch,            none,            30,  -1,    0, u"ハンマー投げ"}, // 370
-    { 1,  1, plain,  physical,        one,               1,  50,  180, delay,             none,            -1,  -1,    0, u"石頭"}, // 371
-    { 1,  1, plain,  physical,        lane,              1,  50,  180, def_down,          none,            15,  -1,    0, u"よろい通し"}, // 372
-    { 1,  1, plain,  physical,        lane,              1,  50,  160, def_down,          none,            15,  -1,    0, u"転がる岩"}, // 373
-    { 1,  1, plain,  physical_hits,   one,               2,  50,  115, none,              none,            -1,  -1,    0, u"はさみ打ち"}, // 374
-    { 1,  1, plain,  physical,        rank,              1,  50,  150, none,              none,            -1,  -1,    0, u"尾びれの一撃"}, // 375
-    { 1,  1, plain,  physical_hits,   middle_cross,      6,  50,   39, none,              none,            -1,  -1,    0, u"乱れ突き"}, // 376
-    { 1,  1, plain,  physical,        lane,              1,  50,  160, delay,             none,            -1,  -1,    0, u"突進"}, // 377
-    { 1,  1, plain,  physical,        cross,             1,  50,  140, def_down,          none,            15,  -1,    0, u"踏みつけ"}, // 378
-    { 1,  1, plain,  physical,        lane,              1,  50,  180, poison,            none,            50,  -1,    0, u"毒針"}, // 379
-    { 1,  1, plain,  physical,        rank,              1,  50,  150, spd_down,          none,            15,  -1,    0, u"足ばらい"}, // 380
-    { 1,  1, plain,  physical,        two_deep,          1,  50,  180, critical,          none,            50,  -1,    0, u"急所突き"}, // 381
-    { 1,  1, plain,  physical_random, all,               6,  50,   38, more_hits,         none,            -1,  -1,    2, u"群れの突撃"}, // 382
-    { 1,  1, plain,  physical,        one,               1,  50,  180, str_down,          none,            15,  -1,    0, u"荒くれの拳"}, // 383
+    { 1,  1, plain,  physical,        one,               1,  50,  140, critical,          none,            20,  -1,    0, u"かみつく"}, // 353
+    { 1,  1, plain,  physical,        rank,              1,  50,  110, none,              none,            -1,  -1,    0, u"しっぽ打ち"}, // 354
+    { 1,  1, plain,  physical_hits,   lane,              4,  50,   34, none,              none,            -1,  -1,    0, u"つつき回し"}, // 355
+    { 1,  1, plain,  physical_hits,   one,               3,  30,   45, poison,            none,            20,  -1,    0, u"ひっかき傷"}, // 356
+    { 1,  1, plain,  physical,        two_wide,          1, 100,  170, delay,             none,            -1,  -1,    0, u"のしかかり"}, // 357
+    { 1,  1, plain,  physical_random, all,               4,  50,   50, none,              none,            -1,  -1,    0, u"とげ飛ばし"}, // 358
+    { 1,  1, plain,  physical,        square,            1,  80,  130, none,              none,            -1,  -1,    0, u"ぶんまわし"}, // 359
+    { 1,  1, plain,  physical,        one,               1,  50,  160, drain,             none,             0,  30,    0, u"丸のみ未遂"}, // 360
+    { 1,  1, plain,  physical,        lane,              1,  60,  170, critical,          none,            30,  -1,    0, u"角の一突き"}, // 361
+    { 1,  1, plain,  physical_hits,   one,               5,  40,   34, none,              none,            -1,  -1,    0, u"連続パンチ"}, // 362
+    { 1,  1, plain,  physical,        square,            1,  80,  100, spd_down,          none,            15,  -1,    0, u"地ならし"}, // 363
+    { 1,  1, plain,  physical_hits,   middle_cross,      3,  30,   30, none,              none,            -1,  -1,    0, u"羽ばたき打ち"}, // 364
+    { 1,  1, plain,  physical,        one,               1,  60,  110, paralysis,         none,            25,  -1,    0, u"巻きつき"}, // 365
+    { 1,  1, plain,  physical,        one,               1,  60,  200, str_down,          none,            15,  -1,    0, u"大口開け"}, // 366
+    { 1,  1, plain,  physical_random, all,               4,  50,   36, more_hits,         none,            -1,  -1,    2, u"飛び石"}, // 367
+    { 1,  1, plain,  physical_random, middle_diagonals,  5,  20,   24, more_hits,         none,            -1,  -1,    2, u"じたばた"}, // 368
+    { 1,  1, plain,  physical,        rank,              1,  40,  110, critical,          none,            25,  -1,    0, u"かまいたち"}, // 369
+    { 1,  1, plain,  physical,        two_deep,          1,  80,  180, flinch,            none,            35,  -1,    0, u"ハンマー投げ"}, // 370
+    { 1,  1, plain,  physical,        one,               1, 100,  240, delay,             none,            -1,  -1,    0, u"石頭"}, // 371
+    { 1,  1, plain,  physical,        lane,              1,  50,  130, def_down,          none,            15,  -1,    0, u"よろい通し"}, // 372
+    { 1,  1, plain,  physical,        lane,              1,  80,  170, def_down,          none,            15,  -1,    0, u"転がる岩"}, // 373
+    { 1,  1, plain,  physical_hits,   one,               2,  50,   95, none,              none,            -1,  -1,    0, u"はさみ打ち"}, // 374
+    { 1,  1, plain,  physical,        rank,              1,  50,  120, none,              none,            -1,  -1,    0, u"尾びれの一撃"}, // 375
+    { 1,  1, plain,  physical_hits,   middle_cross,      6,  60,   26, none,              none,            -1,  -1,    0, u"乱れ突き"}, // 376
+    { 1,  1, plain,  physical,        lane,              1, 100,  200, delay,             none,            -1,  -1,    0, u"突進"}, // 377
+    { 1,  1, plain,  physical,        cross,             1, 100,  160, def_down,          none,            15,  -1,    0, u"踏みつけ"}, // 378
+    { 1,  1, plain,  physical,        lane,              1,  50,  100, poison,            none,            40,  -1,    0, u"毒針"}, // 379
+    { 1,  1, plain,  physical,        rank,              1,  40,   90, spd_down,          none,            15,  -1,    0, u"足ばらい"}, // 380
+    { 1,  1, plain,  physical,        two_deep,          1,  60,  140, critical,          none,            60,  -1,    0, u"急所突き"}, // 381
+    { 1,  1, plain,  physical_random, all,               6,  50,   26, more_hits,         none,            -1,  -1,    2, u"群れの突撃"}, // 382
+    { 1,  1, plain,  physical,        one,               1,  60,  190, str_down,          none,            15,  -1,    0, u"荒くれの拳"}, // 383
     { 1,  1, plain,  support,         all,               1,  50,   15, str_up,            is_magic,        -1,  -1,    0, u"うなり声"}, // 384
-    { 1,  1, plain,  physical,        two_deep,          1,  50,  180, none,              none,            -1,  -1,    0, u"古びた剣"}, // 385
-    { 1,  1, plain,  physical,        middle_cross,      1,  50,  140, critical,          none,            30,  -1,    0, u"大斧"}, // 386
-    { 1,  1, plain,  physical_random, all,               5,  50,   55, none,              none,            -1,  -1,    0, u"弓の一斉射"}, // 387
-    { 1,  1, plain,  physical,        lane,              1,  50,  180, flinch,            none,            40,  -1,    0, u"峰打ち"}, // 388
-    { 1,  1, plain,  physical,        own_lane,          1,  50,  180, delay,             none,            -1,  -1,    0, u"盾ごと体当たり"}, // 389
-    { 1,  1, plain,  physical_hits,   lane,              4,  50,   50, none,              none,            -1,  -1,    0, u"槍ぶすま"}, // 390
-    { 1,  1, plain,  physical_hits,   two_deep,          3,  50,   80, none,              none,            -1,  -1,    0, u"ならず者の蹴り"}, // 391
-    { 1,  1, plain,  physical,        two_wide,          1,  50,  160, user_spd_up,       none,            -1,  15,    0, u"ぬすっと走り"}, // 392
-    { 1,  1, plain,  physical,        diagonals,         1,  50,  140, strip_ups,         none,            -1,  -1,    0, u"聖騎士の一閃"}, // 393
-    { 1,  1, plain,  physical_hits,   one,               2,  50,  115, critical,          none,            25,  -1,    0, u"二刀流"}, // 394
-    { 1,  1, plain,  physical_hits,   two_lanes,         8,  50,   29, none,              none,            -1,  -1,    0, u"音速の突き"}, // 395
-    { 1,  1, plain,  physical_hits,   front_rank,        3,  50,   60, none,              none,            -1,  -1,    0, u"スタッカート斬り"}, // 396
-    { 1,  1, plain,  physical,        square,            1,  50,  140, flinch,            none,            25,  -1,    0, u"フォルテの鉄つい"}, // 397
-    { 1,  1, fire,   magic,           two_deep,          1,  50,  180, none,              none,            -1,  -1,    0, u"火の玉"}, // 398
-    { 1,  1, water,  magic,           one,               1,  50,  180, spd_down,          none,            15,  -1,    0, u"水でっぽう"}, // 399
-    { 1,  1, wood,   magic,           rank,              1,  50,  180, none,              none,            -1,  -1,    0, u"木の葉つぶて"}, // 400
-    { 1,  1, rock,   magic,           rank,              1,  50,  180, def_down,          none,            15,  -1,    0, u"土くれ"}, // 401
-    { 1,  1, plain,  physical,        rank,              1,  50,  150, def_down,          none,            15,  -1,    0, u"なぎはらい"}, // 402
+    { 1,  1, plain,  physical,        two_deep,          1,  50,  140, none,              none,            -1,  -1,    0, u"古びた剣"}, // 385
+    { 1,  1, plain,  physical,        middle_cross,      1, 100,  190, critical,          none,            25,  -1,    0, u"大斧"}, // 386
+    { 1,  1, plain,  physical_random, all,               5,  50,   42, none,              none,            -1,  -1,    0, u"弓の一斉射"}, // 387
+    { 1,  1, plain,  physical,        lane,              1,  50,  120, flinch,            none,            40,  -1,    0, u"峰打ち"}, // 388
+    { 1,  1, plain,  physical,        own_lane,          1,  60,  130, delay,             none,            -1,  -1,    0, u"盾ごと体当たり"}, // 389
+    { 1,  1, plain,  physical_hits,   lane,              4,  60,   11, for_each_ally,     none,            -1,  -1,    0, u"槍ぶすま"}, // 390
+    { 1,  1, plain,  physical_hits,   two_deep,          3,  50,   50, none,              none,            -1,  -1,    0, u"ならず者の蹴り"}, // 391
+    { 1,  1, plain,  physical,        two_wide,          1,   0,   90, user_spd_up,       none,            -1,  15,    0, u"ぬすっと走り"}, // 392
+    { 1,  1, plain,  physical,        diagonals,         1,  50,  130, strip_ups,         none,            -1,  -1,    0, u"聖騎士の一閃"}, // 393
+    { 1,  1, plain,  physical_hits,   one,               2,  40,   90, critical,          none,            25,  -1,    0, u"二刀流"}, // 394
+    { 1,  1, plain,  physical_hits,   two_lanes,         8,  30,   18, none,              none,            -1,  -1,    0, u"音速の突き"}, // 395
+    { 1,  1, plain,  physical_hits,   front_rank,        3,   0,   45, none,              none,            -1,  -1,    0, u"スタッカート斬り"}, // 396
+    { 1,  1, plain,  physical,        square,            1, 120,  190, flinch,            none,            30,  -1,    0, u"フォルテの鉄つい"}, // 397
+    { 1,  1, fire,   magic,           two_deep,          1,  50,  120, none,              none,            -1,  -1,    0, u"火の玉"}, // 398
+    { 1,  1, water,  magic,           one,               1,  50,  110, spd_down,          none,            15,  -1,    0, u"水でっぽう"}, // 399
+    { 1,  1, wood,   magic,           rank,              1,  50,  100, none,              none,            -1,  -1,    0, u"木の葉つぶて"}, // 400
+    { 1,  1, rock,   magic,           rank,              1,  60,  110, def_down,          none,            15,  -1,    0, u"土くれ"}, // 401
+    { 1,  1, plain,  physical,        rank,              1,  60,  130, def_down,          none,            15,  -1,    0, u"なぎはらい"}, // 402
     { 1,  1, plain,  hindrance,       front_two_ranks,   1,  50,    0, str_down,          none,            15,  -1,    0, u"おどかす"}, // 403
-    { 1,  1, fire,   magic,           square,            1,  50,  140, str_down,          none,            15,  -1,    0, u"焼けつく息"}, // 404
-    { 1,  1, water,  magic,           square,            1,  50,  140, frostbite,         none,            30,  -1,    0, u"凍える息"}, // 405
-    { 1,  1, wood,   magic,           diagonals,         1,  50,  140, paralysis,         none,            20,  -1,    0, u"花粉まき"}, // 406
-    { 1,  1, rock,   magic,           all,               1,  50,  120, mnd_down,          none,            15,  -1,    0, u"砂あらし"}, // 407
-    { 1,  1, fire,   magic_hits,      front_rank,        2,  50,   80, none,              none,            -1,  -1,    0, u"熱風"}, // 408
-    { 1,  1, water,  magic_hits,      all,               2,  50,   80, none,              none,            -1,  -1,    0, u"高波"}, // 409
-    { 1,  1, wood,   magic_hits,      middle_cross,      4,  50,   45, none,              none,            -1,  -1,    0, u"種マシンガン"}, // 410
-    { 1,  1, rock,   magic_hits,      all,               3,  50,   50, none,              none,            -1,  -1,    0, u"岩なだれ"}, // 411
-    { 1,  1, wood,   hindrance,       all,               1,  50,    0, poison,            none,            40,  -1,    0, u"毒キノコの夢"}, // 412
+    { 1,  1, fire,   magic,           square,            1,  80,  120, str_down,          none,            15,  -1,    0, u"焼けつく息"}, // 404
+    { 1,  1, water,  magic,           square,            1,  80,  110, frostbite,         none,            40,  -1,    0, u"凍える息"}, // 405
+    { 1,  1, wood,   magic,           diagonals,         1,  60,   70, paralysis,         none,            25,  -1,    0, u"花粉まき"}, // 406
+    { 1,  1, rock,   magic,           all,               1,  80,   80, mnd_down,          none,            15,  -1,    0, u"砂あらし"}, // 407
+    { 1,  1, fire,   magic_hits,      front_rank,        2,  50,   55, none,              none,            -1,  -1,    0, u"熱風"}, // 408
+    { 1,  1, water,  magic_hits,      all,               2,  80,   50, none,              none,            -1,  -1,    0, u"高波"}, // 409
+    { 1,  1, wood,   magic_hits,      middle_cross,      4,  50,   30, none,              none,            -1,  -1,    0, u"種マシンガン"}, // 410
+    { 1,  1, rock,   magic_hits,      all,               3, 100,   40, none,              none,            -1,  -1,    0, u"岩なだれ"}, // 411
+    { 1,  1, wood,   hindrance,       all,               1,  50,    0, poison,            none,            18,  -1,    0, u"毒キノコの夢"}, // 412
     { 1,  1, plain,  hindrance,       front_two_ranks,   1,  50,    0, paralysis,         none,            25,  -1,    0, u"まどろみの声"}, // 413
-    { 1,  1, plain,  hindrance,       own_lane,          1,  50,    0, seal,              none,            50,  -1,    0, u"口封じ"}, // 414
-    { 1,  1, plain,  hindrance,       square,            1,  50,    0, curse,             none,            40,  -1,    0, u"ひそひそ呪文"}, // 415
+    { 1,  1, plain,  hindrance,       own_lane,          1,  40,    0, seal,              none,            60,  -1,    0, u"口封じ"}, // 414
+    { 1,  1, plain,  hindrance,       square,            1,  50,    0, curse,             none,            45,  -1,    0, u"ひそひそ呪文"}, // 415
     { 1,  1, plain,  hindrance,       square,            1,  50,    0, spd_down,          none,            30,  -1,    0, u"ねばつく糸"}, // 416
     { 1,  1, plain,  hindrance,       diagonals,         1,  50,    0, def_down,          none,            30,  -1,    0, u"よろい溶かし"}, // 417
-    { 1,  1, plain,  hindrance,       all,               1,  50,    0, mnd_down,          none,            15,  -1,    0, u"集中みだし"}, // 418
-    { 1,  1, plain,  support,         one,               1,  50,    0, heal_share,        is_magic,        20,  -1,    0, u"傷なめ"}, // 419
+    { 1,  1, plain,  hindrance,       all,               1,  30,    0, mnd_down,          none,            15,  -1,    0, u"集中みだし"}, // 418
+    { 1,  1, plain,  support,         one,               1,  40,    0, heal_share,        is_magic,        10,  -1,    0, u"傷なめ"}, // 419
     { 1,  1, plain,  support,         user,              1,  50,   30, def_up,            is_magic,        -1,  -1,    0, u"かたまる"}, // 420
     { 1,  1, plain,  support,         user,              1,  50,   30, mnd_up,            is_magic,        -1,  -1,    0, u"目を光らせる"}, // 421
     { 1,  1, plain,  support,         user,              1,  50,   30, spd_up,            is_magic,        -1,  -1,    0, u"足ならし"}, // 422
@@ -489,40 +489,40 @@ consteval std::array<Skill, 557> skills()
     { 1,  1, plain,  support,         user,              1,  50,    0, physical_barrier,  is_magic,        -1,  -1,    0, u"丸くなる"}, // 425
     { 1,  1, plain,  support,         all,               1,  50,   30, str_up,            is_magic,        -1,  -1,    0, u"遠ぼえ"}, // 426
     { 1,  1, plain,  support,         all,               1,  50,   30, all_up,            is_magic,        -1,  -1,    0, u"王の号令"}, // 427
-    { 1,  1, plain,  magic,           all,               1,  50,  120, all_down,          none,           -15,  -1,    0, u"王の怒り"}, // 428
-    { 1,  1, plain,  magic,           two_deep,          1,  50,  180, none,              none,            -1,  -1,    0, u"影の矢"}, // 429
-    { 1,  1, plain,  magic,           middle_cross,      1,  50,  140, mnd_down,          none,            15,  -1,    0, u"暗い波"}, // 430
-    { 1,  1, plain,  magic_hits,      front_rank,        2,  50,   80, seal,              none,            20,  -1,    0, u"無音の叫び"}, // 431
-    { 1,  1, plain,  magic,           one,               1,  50,  180, critical,          none,            25,  -1,    0, u"魔力球"}, // 432
-    { 1,  1, plain,  magic_hits,      front_two_ranks,   3,  50,   50, none,              none,            -1,  -1,    0, u"魔力の雨"}, // 433
-    { 1,  1, plain,  magic,           rank,              1,  50,  180, drain,             none,             0,  50,    0, u"吸いこむ闇"}, // 434
-    { 1,  1, plain,  magic,           all,               1,  50,  120, delay,             none,            -1,  -1,    0, u"重い空気"}, // 435
-    { 1,  1, plain,  magic,           rank,              1,  50,  150, flinch,            none,            20,  -1,    0, u"白い閃光"}, // 436
-    { 1,  1, plain,  magic,           lane,              1,  50,  160, none,              none,            -1,  -1,    0, u"空間のひび"}, // 437
-    { 1,  1, plain,  magic_hits,      one,               3,  50,   80, none,              none,            -1,  -1,    0, u"こだま"}, // 438
+    { 1,  1, plain,  magic,           all,               1, 120,  200, all_down,          none,           -15,  -1,    0, u"王の怒り"}, // 428
+    { 1,  1, plain,  magic,           two_deep,          1,  40,  130, none,              none,            -1,  -1,    0, u"影の矢"}, // 429
+    { 1,  1, plain,  magic,           middle_cross,      1,  60,  100, mnd_down,          none,            15,  -1,    0, u"暗い波"}, // 430
+    { 1,  1, plain,  magic_hits,      front_rank,        2,  60,   45, seal,              none,            30,  -1,    0, u"無音の叫び"}, // 431
+    { 1,  1, plain,  magic,           one,               1,  50,  170, critical,          none,            25,  -1,    0, u"魔力球"}, // 432
+    { 1,  1, plain,  magic_hits,      front_two_ranks,   3,  60,   38, none,              none,            -1,  -1,    0, u"魔力の雨"}, // 433
+    { 1,  1, plain,  magic,           rank,              1,  60,  110, drain,             none,             0,  50,    0, u"吸いこむ闇"}, // 434
+    { 1,  1, plain,  magic,           all,               1, 120,  100, share_of_hp,       none,            50,  -1,    0, u"重い空気"}, // 435
+    { 1,  1, plain,  magic,           rank,              1,  50,   90, flinch,            none,            30,  -1,    0, u"白い閃光"}, // 436
+    { 1,  1, plain,  magic,           lane,              1,  60,  150, none,              none,            -1,  -1,    0, u"空間のひび"}, // 437
+    { 1,  1, plain,  magic_hits,      one,               3,  50,   20, for_each_ally,     none,            -1,  -1,    0, u"こだま"}, // 438
     { 1,  1, plain,  hindrance,       all,               1,  50,    0, spd_down,          none,            30,  -1,    0, u"逆さ時計"}, // 439
-    { 1,  1, plain,  magic,           middle_cross,      1,  50,  140, curse,             none,            30,  -1,    0, u"わかれの歌"}, // 440
-    { 1,  1, plain,  magic_hits,      all,               3,  50,   50, def_down,          none,            15,  -1,    0, u"ひび割れた鐘"}, // 441
-    { 1,  1, rock,   magic_hits,      cross,             3,  50,   60, none,              none,            -1,  -1,    0, u"月のかけら"}, // 442
-    { 1,  1, plain,  physical,        cross,             1,  50,  140, delay,             none,            -1,  -1,    0, u"大ジャンプ"}, // 443
-    { 1,  1, fire,   magic,           two_deep,          1,  50,  160, none,              none,            -1,  -1,    0, u"たき火返し"}, // 444
+    { 1,  1, plain,  magic,           middle_cross,      1,  60,   90, curse,             none,            35,  -1,    0, u"わかれの歌"}, // 440
+    { 1,  1, plain,  magic_hits,      all,               3, 100,   45, def_down,          none,            15,  -1,    0, u"ひび割れた鐘"}, // 441
+    { 1,  1, rock,   magic_hits,      cross,             3,  60,   50, none,              none,            -1,  -1,    0, u"月のかけら"}, // 442
+    { 1,  1, plain,  physical,        cross,             1, 150,  320, counts_anew,       small_again,     -1,  -1,    0, u"大ジャンプ"}, // 443
+    { 1,  1, fire,   magic,           two_deep,          1,  40,  130, none,              none,            -1,  -1,    0, u"たき火返し"}, // 444
     { 1,  1, plain,  support,         master,            1,  50,   15, all_up,            is_magic,        -1,  -1,    0, u"プリンふるわせ"}, // 445
-    { 1,  1, fire,   magic,           middle_cross,      1,  50,  140, str_down,          none,            15,  -1,    0, u"カラメル焼き"}, // 446
-    { 1,  1, water,  magic,           square,            1,  50,  140, spd_down,          none,            15,  -1,    0, u"泥水"}, // 447
-    { 1,  1, wood,   magic,           middle_cross,      1,  50,  140, poison,            none,            40,  -1,    0, u"毒キノコの胞子"}, // 448
-    { 1,  1, rock,   magic,           lane,              1,  50,  160, def_down,          none,            15,  -1,    0, u"結晶のとげ"}, // 449
-    { 1,  1, fire,   magic_hits,      rank,              3,  50,   65, none,              none,            -1,  -1,    0, u"炎の輪くぐり"}, // 450
-    { 1,  1, water,  magic_hits,      cross,             4,  50,   45, frostbite,         none,            20,  -1,    0, u"氷のつぶて"}, // 451
-    { 1,  1, wood,   magic_hits,      rank,              3,  50,   65, none,              none,            -1,  -1,    0, u"緑のむち"}, // 452
-    { 1,  1, rock,   magic,           two_ranks,         1,  50,  130, delay,             none,            -1,  -1,    0, u"地われ"}, // 453
-    { 1,  1, rock,   magic,           square,            1,  50,  140, spd_down,          none,            30,  -1,    0, u"溶岩だまり"}, // 454
-    { 1,  1, water,  magic_random,    both_sides,        8,  50,   33, none,              none,            -1,  -1,    0, u"ひょうの嵐"}, // 455
-    { 1,  1, fire,   magic,           all,               1,  50,  120, def_down,          none,            15,  -1,    0, u"日照り"}, // 456
-    { 1,  1, wood,   magic,           lane,              1,  50,  160, delay,             none,            -1,  -1,    0, u"大木倒し"}, // 457
-    { 1,  1, rock,   magic,           lane,              1,  50,  160, none,              none,            -1,  -1,    0, u"いしつぶて返し"}, // 458
+    { 1,  1, fire,   magic,           middle_cross,      1,  60,  100, str_down,          none,            15,  -1,    0, u"カラメル焼き"}, // 446
+    { 1,  1, water,  magic,           square,            1,  50,   80, spd_down,          none,            15,  -1,    0, u"泥水"}, // 447
+    { 1,  1, wood,   magic,           middle_cross,      1,  60,   70, poison,            none,            25,  -1,    0, u"毒キノコの胞子"}, // 448
+    { 1,  1, rock,   magic,           lane,              1,  60,  140, def_down,          none,            15,  -1,    0, u"結晶のとげ"}, // 449
+    { 1,  1, fire,   magic_hits,      rank,              3,  60,   45, none,              none,            -1,  -1,    0, u"炎の輪くぐり"}, // 450
+    { 1,  1, water,  magic_hits,      cross,             4,  60,   30, frostbite,         none,            25,  -1,    0, u"氷のつぶて"}, // 451
+    { 1,  1, wood,   magic_hits,      rank,              3,  50,   40, none,              none,            -1,  -1,    0, u"緑のむち"}, // 452
+    { 1,  1, rock,   magic,           two_ranks,         1, 120,  190, delay,             none,            -1,  -1,    0, u"地われ"}, // 453
+    { 1,  1, rock,   magic,           square,            1, 100,  150, spd_down,          none,            30,  -1,    0, u"溶岩だまり"}, // 454
+    { 1,  1, water,  magic_random,    both_sides,        8,  80,   45, none,              none,            -1,  -1,    0, u"ひょうの嵐"}, // 455
+    { 1,  1, fire,   magic,           all,               1, 100,  130, def_down,          none,            15,  -1,    0, u"日照り"}, // 456
+    { 1,  1, wood,   magic,           lane,              1, 150,  260, delay,             none,            -1,  -1,    0, u"大木倒し"}, // 457
+    { 1,  1, rock,   magic,           lane,              1,  50,  140, none,              none,            -1,  -1,    0, u"いしつぶて返し"}, // 458
     { 1,  1, plain,  support,         user,              1,  50,   15, spd_up,            is_magic,        -1,  -1,    0, u"ぷるぷる体操"}, // 459
     { 1,  1, plain,  support,         one,               1,  50,    0, cure_ailments,     is_magic,        -1,  -1,    0, u"毛づくろい"}, // 460
-    { 1,  1, plain,  support,         one,               1,  50,    0, regeneration,      is_magic,        -1,  -1,    0, u"満腹の眠り"}, // 461
+    { 1,  1, plain,  support,         one,               1,  50,    0, heal_share,        is_magic,        15,  -1,    0, u"満腹の眠り"}, // 461
     { 1,  1, plain,  support,         user,              1,  50,    0, reflect_magic,     is_magic,        -1,  -1,    0, u"はねかえす殻"}, // 462
     { 1,  1, plain,  support,         user,              1,  50,    0, reflect_physical,  is_magic,        -1,  -1,    0, u"つるつるの皮"}, // 463
     { 1,  1, plain,  support,         user,              1,  50,    0, counter,           is_magic,         3,  -1,    0, u"にらみ返し"}, // 464
@@ -531,43 +531,43 @@ consteval std::array<Skill, 557> skills()
     { 1,  1, plain,  support,         one,               1,  50,   30, str_up,            is_magic,        -1,  -1,    0, u"力をくれる石"}, // 467
     { 1,  1, plain,  support,         one,               1,  50,   30, def_up,            is_magic,        -1,  -1,    0, u"守りの石"}, // 468
     { 1,  1, plain,  support,         one,               1,  50,    0, hurry,             is_magic,        30,  -1,    0, u"急がせる笛"}, // 469
-    { 1,  1, plain,  support,         one,               1,  50,   20, cure_and_heal,     is_magic,        -1,  -1,    0, u"傷ぐすり"}, // 470
-    { 1,  1, plain,  support,         user,              1,  50,    0, grow,              is_magic,        -1,  -1,    0, u"大きくなる"}, // 471
-    { 1,  1, plain,  magic_hits,      diagonals,         2,  50,   90, none,              none,            -1,  -1,    0, u"ゆらめく火"}, // 472
-    { 1,  1, plain,  magic,           own_lane,          1,  50,  180, delay,             none,            -1,  -1,    0, u"見えない手"}, // 473
+    { 1,  1, plain,  support,         one,               1,  50,   12, cure_and_heal,     is_magic,        -1,  -1,    0, u"傷ぐすり"}, // 470
+    { 1,  1, plain,  support,         user,              1,   0,    1, grow,              counts_up,       -1,  -9,    0, u"大きくなる"}, // 471
+    { 1,  1, plain,  magic_hits,      diagonals,         2,  40,   50, none,              none,            -1,  -1,    0, u"ゆらめく火"}, // 472
+    { 1,  1, plain,  magic,           own_lane,          1,  40,  120, delay,             none,            -1,  -1,    0, u"見えない手"}, // 473
     { 1,  1, plain,  hindrance,       all,               1,  50,    0, mnd_down,          none,            15,  -1,    0, u"すすり泣き"}, // 474
-    { 1,  1, plain,  physical,        all,               1,  50,  120, none,              none,            -1,  -1,    0, u"自爆"}, // 475
-    { 1,  1, plain,  magic,           square,            1,  50,  140, none,              none,            -1,  -1,    0, u"せきばらい"}, // 476
-    { 1,  1, plain,  physical,        lane,              1,  50,  180, critical,          none,            25,  -1,    0, u"力まかせ"}, // 477
+    { 1,  1, plain,  physical,        all,               1,   0,  120, dies,              none,            -1,  -1,    0, u"自爆"}, // 475
+    { 1,  1, plain,  magic,           square,            1,  50,   80, none,              none,            -1,  -1,    0, u"せきばらい"}, // 476
+    { 1,  1, plain,  physical,        lane,              1, 120,  260, critical,          none,            20,  -1,    0, u"力まかせ"}, // 477
     { 1,  1, plain,  support,         user,              1,   0,    0, message_only,      names_the_user,  -1,  -1,    0, u"様子を見ている"}, // 478
     { 1,  1, plain,  support,         user,              1,   0,    0, message_only,      names_the_user,  -1,  -1,    0, u"力をためている"}, // 479
     { 1,  1, plain,  support,         user,              1,   0,    0, message_only,      names_the_user,  -1,  -1,    0, u"セリフ予備枠"}, // 480
     { 1,  1, plain,  support,         user,              1,   0,    0, message_only,      names_the_user,  -1,  -1,    0, u"セリフ予備枠２"}, // 481
-    { 1,  1, plain,  magic,           lane,              1,  50,  160, none,              none,            -1,  -1,    0, u"歯車の光線"}, // 482
-    { 1,  1, plain,  magic,           wide_middle,       1,  50,  140, str_down,          none,            15,  -1,    0, u"蒸気もれ"}, // 483
-    { 1,  1, plain,  magic_hits,      all,               4,  50,   39, none,              none,            -1,  -1,    0, u"ねじの雨"}, // 484
-    { 1,  1, plain,  magic,           two_deep,          1,  50,  160, paralysis,         none,            30,  -1,    0, u"電気うなぎ"}, // 485
+    { 1,  1, plain,  magic,           lane,              1,  60,  150, none,              none,            -1,  -1,    0, u"歯車の光線"}, // 482
+    { 1,  1, plain,  magic,           wide_middle,       1,  50,   80, str_down,          none,            15,  -1,    0, u"蒸気もれ"}, // 483
+    { 1,  1, plain,  magic_hits,      all,               4,  80,   32, none,              none,            -1,  -1,    0, u"ねじの雨"}, // 484
+    { 1,  1, plain,  magic,           two_deep,          1,  60,  120, paralysis,         none,            35,  -1,    0, u"電気うなぎ"}, // 485
     { 1,  1, water,  hindrance,       lane,              1,  50,    0, flinch,            none,            35,  -1,    0, u"あわの牢屋"}, // 486
-    { 1,  1, water,  hindrance,       all,               1,  50,    0, ailments_or_downs, none,            15,   1,    0, u"ぬれた譜面"}, // 487
+    { 1,  1, water,  hindrance,       all,               1,  40,    0, orb_break,         none,             1,  70,    0, u"ぬれた譜面"}, // 487
     { 1,  1, plain,  hindrance,       all,               1,  50,    0, random_ailments,   none,            50,   1,    0, u"にせの神託"}, // 488
-    { 1,  1, plain,  hindrance,       outer_lanes,       1,  50,    0, flinch,            none,            30,  -1,    0, u"休符"}, // 489
-    { 1,  1, plain,  magic_hits,      two_ranks,         4,  50,   39, none,              none,            -1,  -1,    0, u"楽譜の嵐"}, // 490
-    { 1,  1, plain,  magic_hits,      both_sides,        2,  50,   80, mnd_down,          none,            15,  -1,    0, u"不協和音"}, // 491
-    { 1,  1, plain,  magic_hits,      middle_diagonals,  5,  50,   31, none,              none,            -1,  -1,    0, u"グリッサの長い歌"}, // 492
-    { 1,  1, plain,  magic_hits,      front_rank,        6,  50,   30, none,              none,            -1,  -1,    0, u"トレモロの身ぶるい"}, // 493
+    { 1,  1, plain,  hindrance,       outer_lanes,       1,  30,    0, flinch,            none,            40,  -1,    0, u"休符"}, // 489
+    { 1,  1, plain,  magic_hits,      two_ranks,         4,  80,   45, none,              none,            -1,  -1,    0, u"楽譜の嵐"}, // 490
+    { 1,  1, plain,  magic_hits,      both_sides,        2,  60,   50, mnd_down,          none,            15,  -1,    0, u"不協和音"}, // 491
+    { 1,  1, plain,  magic_hits,      middle_diagonals,  5, 100,   36, none,              none,            -1,  -1,    0, u"グリッサの長い歌"}, // 492
+    { 1,  1, plain,  magic_hits,      front_rank,        6,   0,   22, mnd_down,          none,            15,  -1,    0, u"トレモロの身ぶるい"}, // 493
     { 1,  1, plain,  support,         all,               1,  50,    0, cure_ailments,     is_magic,        -1,  -1,    0, u"教団の聖歌"}, // 494
-    { 1,  1, plain,  magic,           own_lane,          1,  50,  180, paralysis,         none,            30,  -1,    0, u"光のくさり"}, // 495
-    { 1,  1, plain,  magic,           diagonals,         1,  50,  140, strip_ups,         none,            -1,  -1,    0, u"裁きの光"}, // 496
+    { 1,  1, plain,  magic,           own_lane,          1,  60,  120, paralysis,         none,            35,  -1,    0, u"光のくさり"}, // 495
+    { 1,  1, plain,  magic,           diagonals,         1,  80,  150, strip_ups,         none,            -1,  -1,    0, u"裁きの光"}, // 496
     { 1,  1, plain,  hindrance,       all,               1,  50,    0, delay,             none,            -1,  -1,    0, u"止まった時計"}, // 497
-    { 1,  1, rock,   magic_hits,      front_rank,        3,  50,   50, spd_down,          none,            15,  -1,    0, u"銀砂の渦"}, // 498
-    { 1,  1, rock,   magic_hits,      all,               6,  50,   26, none,              none,            -1,  -1,    0, u"銀砂の雨"}, // 499
-    { 1,  1, plain,  magic,           two_lanes,         1,  50,  180, drain,             none,             0,  40,    0, u"銀砂喰いの舌"}, // 500
-    { 1,  1, wood,   magic_hits,      middle_diagonals,  3,  50,   50, none,              none,            -1,  -1,    0, u"春のあらし"}, // 501
-    { 1,  1, plain,  magic,           all,               1,  50,  120, critical,          none,            30,  -1,    0, u"夏のいかずち"}, // 502
-    { 1,  1, plain,  magic_hits,      rank,              4,  50,   50, none,              none,            -1,  -1,    0, u"秋のいなびかり"}, // 503
-    { 1,  1, water,  magic_hits,      front_two_ranks,   4,  50,   39, none,              none,            -1,  -1,    0, u"冬のながれぼし"}, // 504
-    { 1,  1, plain,  magic_hits,      two_ranks,         4,  50,   39, some_down,         none,            15,  -1,    0, u"四季めぐり"}, // 505
-    { 1,  1, plain,  magic,           middle_diagonals,  1,  50,  120, all_down,          none,           -15,  -1,    0, u"最後の拍手"}, // 506
+    { 1,  1, rock,   magic_hits,      front_rank,        3,  60,   40, spd_down,          none,            15,  -1,    0, u"銀砂の渦"}, // 498
+    { 1,  1, rock,   magic,           all,               1, 150,  280, spares,            none,            -1,  -1,    0, u"銀砂の雨"}, // 499
+    { 1,  1, plain,  magic,           two_lanes,         1,  60,  120, drain,             none,             0,  40,    0, u"銀砂喰いの舌"}, // 500
+    { 1,  1, wood,   magic_hits,      middle_diagonals,  3,  60,   55, none,              none,            -1,  -1,    0, u"春のあらし"}, // 501
+    { 1,  1, plain,  magic_hits,      all,               3, 100,   52, critical,          none,            30,  -1,    0, u"夏のいかずち"}, // 502
+    { 1,  1, plain,  magic_hits,      rank,              4,  60,   42, none,              none,            -1,  -1,    0, u"秋のいなびかり"}, // 503
+    { 1,  1, water,  magic_hits,      front_two_ranks,   4,  60,   40, frostbite,         none,            25,  -1,    0, u"冬のながれぼし"}, // 504
+    { 1,  1, plain,  magic_hits,      two_ranks,         4, 120,   55, some_down,         none,            15,  -1,    0, u"四季めぐり"}, // 505
+    { 1,  1, plain,  magic,           middle_diagonals,  1, 150,  280, all_down,          none,           -15,  -1,    0, u"最後の拍手"}, // 506
     { 1,  1, plain,  magic,           rank,              1,  50,  180, drain,             none,             0, 100,    0, u"夢食い"}, // 507
     { 1,  1, plain,  physical,        diagonals,         1,  50,  140, none,              none,            -1,  -1,    0, u"大海のひれ打ち"}, // 508
     { 1,  1, plain,  physical,        two_lanes,         1,  50,  180, flinch,            none,            30,  -1,    0, u"子タルの特攻"}, // 509
@@ -585,39 +585,39 @@ consteval std::array<Skill, 557> skills()
     { 1,  1, plain,  support,         one,               1,  50,    0, summon,            is_magic,        22,  -1,    0, u"スキップカエル"}, // 521
     { 1,  1, plain,  support,         one,               1,  50,    0, summon,            is_magic,        23,  -1,    0, u"ロックアイテムカエル"}, // 522
     { 1,  1, plain,  support,         one,               1,  50,    0, summon,            is_magic,        17,  -1,    0, u"カエルの大合唱"}, // 523
-    { 1,  1, plain,  magic,           all,               1,  50,  120, none,              none,            -1,  -1,    0, u"悟りの一声"}, // 524
-    { 1,  1, plain,  magic,           middle_diagonals,  1,  50,  120, paralysis,         none,            20,  -1,    0, u"眠気の波"}, // 525
-    { 1,  1, plain,  magic,           one,               1,  50,  180, delay,             none,            -1,  -1,    0, u"受付番号札"}, // 526
-    { 1,  1, plain,  physical,        middle_cross,      1,  50,  180, flinch,            none,            50,  -1,    0, u"受付嬢のほほえみ"}, // 527
-    { 1,  1, plain,  physical,        square,            1,  50,  140, critical,          none,            50,  -1,    0, u"王の一太刀"}, // 528
+    { 1,  1, plain,  magic,           all,               1,  80,  130, none,              none,            -1,  -1,    0, u"悟りの一声"}, // 524
+    { 1,  1, plain,  magic,           middle_diagonals,  1,  60,   70, paralysis,         none,            30,  -1,    0, u"眠気の波"}, // 525
+    { 1,  1, plain,  magic,           one,               1,  30,  120, delay,             none,            -1,  -1,    0, u"受付番号札"}, // 526
+    { 1,  1, plain,  physical,        middle_cross,      1,  60,  180, flinch,            none,            50,  -1,    0, u"受付嬢のほほえみ"}, // 527
+    { 1,  1, plain,  physical,        square,            1, 150,  300, critical,          none,            25,  -1,    0, u"王の一太刀"}, // 528
     { 1,  1, plain,  support,         all,               1,  50,    0, hurry,             is_magic,        25,  -1,    0, u"アクセルの鳴き声"}, // 529
-    { 1,  1, plain,  physical_hits,   two_lanes,         6,  50,   39, none,              none,            -1,  -1,    0, u"王の連撃"}, // 530
-    { 1,  1, plain,  physical,        cross,             1,  50,  140, none,              none,            -1,  -1,    0, u"古代の拳"}, // 531
-    { 1,  1, plain,  physical,        all,               1,  50,  120, delay,             none,            -1,  -1,    0, u"古代の踏みしめ"}, // 532
-    { 1,  1, plain,  physical_random, two_ranks,         8,  50,   29, more_hits,         none,            -1,  -1,    2, u"古代の連打"}, // 533
-    { 1,  1, plain,  magic,           rank,              1,  50,  150, none,              none,            -1,  -1,    0, u"五線の光"}, // 534
-    { 1,  1, plain,  magic,           all,               1,  50,  120, def_down,          none,            15,  -1,    0, u"神々のため息"}, // 535
-    { 1,  1, plain,  magic_hits,      front_two_ranks,   3,  50,   50, none,              none,            -1,  -1,    0, u"終わりの鐘"}, // 536
-    { 1,  1, plain,  support,         all,               1,  50,   50, revive,            is_magic,        -1,  -1,    0, u"倒れた者への命令"}, // 537
-    { 1,  1, plain,  magic,           all,               1,  50,  120, strip_ups_quietly, none,            -1,  -1,    0, u"終わりの始まり"}, // 538
-    { 1,  1, plain,  physical_hits,   own_lane,          7,  50,   33, none,              none,            -1,  -1,    0, u"双子の手遊び"}, // 539
-    { 1,  1, plain,  physical,        front_two_ranks,   1,  50,  180, user_spd_up,       none,            -1,  15,    0, u"始まりの一歩"}, // 540
-    { 1,  1, plain,  physical,        front_rank,        1,  50,  120, spd_down,          none,            15,  -1,    0, u"終わりの一歩"}, // 541
-    { 1,  1, plain,  physical_random, all,              10,  50,   24, more_hits,         none,            -1,  -1,    2, u"神の足ぶみ"}, // 542
+    { 1,  1, plain,  physical_hits,   two_lanes,         6,  80,   34, none,              none,            -1,  -1,    0, u"王の連撃"}, // 530
+    { 1,  1, plain,  physical,        cross,             1,  60,  170, none,              none,            -1,  -1,    0, u"古代の拳"}, // 531
+    { 1,  1, plain,  physical,        all,               1, 150,  220, delay,             none,            -1,  -1,    0, u"古代の踏みしめ"}, // 532
+    { 1,  1, plain,  physical_random, two_ranks,         8, 100,   55, more_hits,         none,            -1,  -1,    2, u"古代の連打"}, // 533
+    { 1,  1, plain,  magic,           rank,              1,  40,  130, none,              none,            -1,  -1,    0, u"五線の光"}, // 534
+    { 1,  1, plain,  magic,           all,               1, 120,  160, def_down,          none,            15,  -1,    0, u"神々のため息"}, // 535
+    { 1,  1, plain,  magic_hits,      front_two_ranks,   3, 150,  100, none,              none,            -1,  -1,    0, u"終わりの鐘"}, // 536
+    { 1,  1, plain,  support,         all,               1,  50,   30, revive,            is_magic,        -1,  -1,    0, u"倒れた者への命令"}, // 537
+    { 1,  1, plain,  magic,           all,               1, 100,  150, strip_ups_quietly, none,            -1,  -1,    0, u"終わりの始まり"}, // 538
+    { 1,  1, plain,  physical_hits,   own_lane,          7,  60,   26, none,              none,            -1,  -1,    0, u"双子の手遊び"}, // 539
+    { 1,  1, plain,  physical,        front_two_ranks,   1,   0,  120, user_spd_up,       none,            -1,  15,    0, u"始まりの一歩"}, // 540
+    { 1,  1, plain,  physical,        front_rank,        1, 100,  180, spd_down,          none,            15,  -1,    0, u"終わりの一歩"}, // 541
+    { 1,  1, plain,  physical_random, all,              10, 120,   50, more_hits,         none,            -1,  -1,    2, u"神の足ぶみ"}, // 542
     { 1,  1, plain,  support,         user,              1,   0,    0, message_only,      names_the_user,  -1,  -1,    0, u"道具を隠している"}, // 543
-    { 1,  1, plain,  physical,        two_lanes,         1,  50,  180, def_down,          none,            15,  -1,    0, u"貝のふた閉じ"}, // 544
-    { 1,  1, plain,  physical_random, all,               3,  50,   65, more_hits,         none,            -1,  -1,    2, u"木の実落とし"}, // 545
-    { 1,  1, plain,  physical,        two_lanes,         1,  50,  180, delay,             none,            -1,  -1,    0, u"金属の突撃"}, // 546
-    { 1,  1, plain,  physical_hits,   square,            3,  50,   60, none,              none,            -1,  -1,    0, u"銀のきらめき"}, // 547
+    { 1,  1, plain,  physical,        two_lanes,         1,  80,  170, def_down,          none,            15,  -1,    0, u"貝のふた閉じ"}, // 544
+    { 1,  1, plain,  physical_random, all,               3,  50,   50, more_hits,         none,            -1,  -1,    2, u"木の実落とし"}, // 545
+    { 1,  1, plain,  physical,        two_lanes,         1,  50,  160, delay,             none,            -1,  -1,    0, u"金属の突撃"}, // 546
+    { 1,  1, plain,  physical_hits,   square,            3,  50,   45, none,              none,            -1,  -1,    0, u"銀のきらめき"}, // 547
     { 1,  1, plain,  support,         user,              1,  50,    0, call_once,         names_the_user,  -1,  -1,    0, u"仲間を呼ぶ声"}, // 548
     { 1,  1, plain,  support,         user,              1,  50,    2, call_ally,         names_the_user,  -1,  -1,    0, u"助けを呼んだ"}, // 549
-    { 1,  1, plain,  magic,           outer_lanes,       1,  50,  120, curse,             none,            20,  -1,    0, u"昔話の続き"}, // 550
-    { 1,  1, plain,  magic,           long_cross,        1,  50,  120, delay,             none,            -1,  -1,    0, u"だるまさんがころんだ"}, // 551
+    { 1,  1, plain,  magic,           outer_lanes,       1,  60,  100, curse,             none,            30,  -1,    0, u"昔話の続き"}, // 550
+    { 1,  1, plain,  magic,           long_cross,        1, 120,  200, delay,             none,            -1,  -1,    0, u"だるまさんがころんだ"}, // 551
     { 1,  1, plain,  support,         all,               1,  50,   15, all_up,            is_magic,        -1,  -1,    0, u"大団円の前ぶれ"}, // 552
-    { 1,  1, fire,   magic,           all,               1,  50,  120, none,              none,            -1,  -1,    0, u"幕あいの炎"}, // 553
-    { 1,  1, plain,  physical_hits,   zigzag,            5,  50,   31, none,              none,            -1,  -1,    0, u"最終楽章の剣"}, // 554
-    { 1,  1, plain,  physical,        middle_cross,      1,  50,  180, critical,          none,           100,  -1,    0, u"指揮棒の一振り"}, // 555
-    { 1,  1, plain,  magic_hits,      front_two_ranks,  12,  50,   13, none,              none,            -1,  -1,    0, u"銀砂のロンド"}, // 556
+    { 1,  1, fire,   magic,           all,               1,  80,  170, none,              none,            -1,  -1,    0, u"幕あいの炎"}, // 553
+    { 1,  1, plain,  physical_hits,   zigzag,            5, 150,   90, none,              none,            -1,  -1,    0, u"最終楽章の剣"}, // 554
+    { 1,  1, plain,  physical,        middle_cross,      1,  80,  150, critical,          none,           100,  -1,    0, u"指揮棒の一振り"}, // 555
+    { 1,  1, plain,  magic_hits,      front_two_ranks,  12, 200,   33, none,              none,            -1,  -1,    0, u"銀砂のロンド"}, // 556
     }};
 }
 // clang-format on

@@ -9,6 +9,7 @@
 #include <fstream>
 #include <iostream>
 #include <map>
+#include <span>
 #include <sstream>
 #include <toml++/toml.h>
 
@@ -27,14 +28,31 @@ std::runtime_error mistake(const toml::node& node, const std::string& text)
 using Paint = void (*)(Drawing&);
 constexpr Colour white{1, 1, 1}, shade{0.72f, 0.74f, 0.82f};
 
-Shape star()
+Shape pointed(int points, float reach, float waist, float turn = 0)
 {
     std::vector<Knot> knots;
-    for (int i = 0; i < 8; ++i) {
-        const float angle = 0.785398f * float(i), reach = i % 2 ? 0.22f : 0.95f;
-        knots.push_back(corner(std::sin(angle) * reach, -std::cos(angle) * reach));
+    for (int i = 0; i < 2 * points; ++i) {
+        const float angle = 3.1415927f * (float(i) / float(points) + turn / 180), far = i % 2 ? waist : reach;
+        knots.push_back(corner(std::sin(angle) * far, -std::cos(angle) * far));
     }
     return Shape::area(knots);
+}
+
+Shape arc(float radius, float from, float to) // degrees, clockwise from the top
+{
+    std::vector<Knot> knots;
+    for (int i = 0; i <= 8; ++i) {
+        const float angle = glm::radians(glm::mix(from, to, float(i) / 8));
+        knots.push_back({std::sin(angle) * radius, -std::cos(angle) * radius});
+    }
+    return Shape::line(knots);
+}
+
+// A long thin spindle, soft at its edges.
+void spindle(Drawing& d, float half, float width)
+{
+    for (const auto& [wide, strong] : {std::pair{1.0f, 0.22f}, {0.6f, 0.4f}, {0.25f, 1.0f}})
+        d.fill(Shape::area({corner(0, -half), {width * wide, 0}, corner(0, half), {-width * wide, 0}}), white, strong);
 }
 
 const std::map<std::string, Paint> pictures{
@@ -43,41 +61,121 @@ const std::map<std::string, Paint> pictures{
          d.glow({0, 0}, 1, 1, white, 0.8f);
          d.glow({0, 0}, 0.45f, 0.45f, white, 1);
      }},
+    {"flare", // a light with four long rays and four short ones
+     [](Drawing& d) {
+         d.glow({0, 0}, 0.8f, 0.8f, white, 0.5f);
+         d.fill(pointed(4, 0.98f, 0.05f), white, 0.8f);
+         d.fill(pointed(4, 0.55f, 0.07f, 45), white, 0.7f);
+         d.glow({0, 0}, 0.32f, 0.32f, white, 1);
+     }},
     {"star",
      [](Drawing& d) {
-         d.glow({0, 0}, 0.9f, 0.9f, white, 0.35f);
-         d.fill(star(), white);
+         d.glow({0, 0}, 0.9f, 0.9f, white, 0.3f);
+         d.fill(pointed(5, 0.9f, 0.40f), white);
      }},
     {"ring",
      [](Drawing& d) {
-         d.stroke(Shape::ellipse({0, 0}, 0.8f, 0.8f), white, 0.10f);
-         d.stroke(Shape::ellipse({0, 0}, 0.8f, 0.8f), white, 0.28f, 0.3f);
+         d.stroke(Shape::ellipse({0, 0}, 0.8f, 0.8f), white, 0.30f, 0.18f);
+         d.stroke(Shape::ellipse({0, 0}, 0.8f, 0.8f), white, 0.16f, 0.35f);
+         d.stroke(Shape::ellipse({0, 0}, 0.8f, 0.8f), white, 0.05f);
      }},
-    {"arc",
+    {"ripple", // two rings on the ground
      [](Drawing& d) {
-         const Shape cut = Shape({-0.9f, 0.5f}).curve_to({-0.5f, -0.7f}, {0.5f, -0.9f}, {0.95f, -0.3f});
-         d.brush(cut, white, 0.34f, 0.6f);
+         for (const float radius : {0.88f, 0.6f}) {
+             d.stroke(Shape::ellipse({0, 0}, radius, radius), white, 0.16f, 0.3f);
+             d.stroke(Shape::ellipse({0, 0}, radius, radius), white, 0.06f, radius > 0.7f ? 1.0f : 0.7f);
+         }
+     }},
+    {"crescent", // the way of a blade
+     [](Drawing& d) {
+         for (const auto& [width, radius] : {std::pair{0.40f, 0.62f}, {0.26f, 0.68f}, {0.10f, 0.76f}})
+             d.brush(arc(radius, -75, 110), width < 0.2f ? white : shade, width, 0.72f, 0);
+     }},
+    {"slit",
+     [](Drawing& d) {
+         d.glow({0, 0}, 0.16f, 0.9f, white, 0.4f);
+         spindle(d, 0.98f, 0.07f);
+     }},
+    {"ray", [](Drawing& d) { spindle(d, 0.95f, 0.30f); }},
+    {"claws",
+     [](Drawing& d) {
+         for (const float x : {-0.5f, 0.0f, 0.5f})
+             d.brush(Shape({x + 0.28f, -0.85f + 0.1f * std::abs(x)})
+                         .curve_to({x + 0.2f, -0.2f}, {x, 0.3f}, {x - 0.3f, 0.85f}),
+                     white, 0.17f, 0.4f, 0);
+     }},
+    {"jaw", // the upper row of teeth
+     [](Drawing& d) {
+         std::vector<Knot> row{corner(-0.9f, -0.35f), {0, -0.62f}, corner(0.9f, -0.35f)};
+         for (int i = 0; i < 6; ++i) {
+             const float x = 0.9f - 0.3f * float(i), deep = i == 1 || i == 4 ? 0.45f : 0.12f;
+             row.push_back(corner(x - 0.15f, deep));
+             if (i < 5) row.push_back(corner(x - 0.3f, -0.22f));
+         }
+         d.fill(Shape::area(row), white);
+         d.stroke(Shape::area(row), shade, 0.05f);
      }},
     {"flame",
      [](Drawing& d) {
-         d.glow({0, 0.3f}, 0.7f, 0.7f, white, 0.6f);
-         d.fill(Shape::area({corner(0.05f, -0.95f), {0.5f, 0.1f}, {0.35f, 0.75f}, {-0.35f, 0.75f}, {-0.5f, 0.15f}}),
-                white, 0.9f);
+         const Shape tongue = Shape::area(
+             {corner(0.12f, -0.96f), {0.34f, -0.2f}, {0.56f, 0.38f}, {0, 0.9f}, {-0.56f, 0.4f}, {-0.22f, -0.1f}});
+         d.glow({0, 0.35f}, 0.8f, 0.6f, white, 0.35f);
+         d.fill(tongue, white, 0.55f);
+         d.placed({0, 0.72f}, 0, 0.66f, [&] { d.fill(tongue.moved({0, -0.72f}), white, 0.8f); });
+     }},
+    {"smoke",
+     [](Drawing& d) {
+         for (const vec2 at : {vec2(-0.38f, 0.15f), vec2(0.36f, 0.22f), vec2(0, -0.32f), vec2(0.05f, 0.3f)})
+             d.glow(at, 0.58f, 0.58f, white, 0.6f);
      }},
     {"drop",
      [](Drawing& d) {
-         d.fill(Shape::area({corner(0, -0.95f), {0.55f, 0.3f}, {0, 0.85f}, {-0.55f, 0.3f}}), white);
-         d.fill(Shape::ellipse({0.15f, 0.35f}, 0.2f, 0.26f), shade, 0.7f);
+         d.fill(Shape::area({corner(0, -0.95f), {0.52f, 0.35f}, {0, 0.85f}, {-0.52f, 0.35f}}), white);
+         d.fill(Shape::ellipse({0.16f, 0.38f}, 0.2f, 0.26f), shade, 0.6f);
+     }},
+    {"bubble",
+     [](Drawing& d) {
+         d.fill(Shape::ellipse({0, 0}, 0.86f, 0.86f), white, 0.18f);
+         d.stroke(Shape::ellipse({0, 0}, 0.84f, 0.84f), white, 0.10f, 0.85f);
+         d.brush(arc(0.6f, -80, -20), white, 0.18f);
+         d.fill(Shape::ellipse({0.36f, 0.4f}, 0.09f, 0.07f), white, 0.8f);
      }},
     {"leaf",
      [](Drawing& d) {
-         d.fill(Shape::area({corner(0, -0.95f), {0.5f, -0.1f}, corner(0, 0.9f), {-0.5f, -0.1f}}), white);
-         d.stroke(Shape::line({{0, -0.7f}, {0, 0.9f}}), shade, 0.1f);
+         d.fill(Shape::area({corner(0, -0.95f), {0.48f, -0.15f}, corner(0, 0.8f), {-0.48f, -0.15f}}), white);
+         d.fill(Shape::area({corner(0, -0.95f), {0.48f, -0.15f}, corner(0, 0.8f)}), shade, 0.7f);
+         d.stroke(Shape::line({{0, -0.8f}, {0, 0.96f}}), shade, 0.07f);
+     }},
+    {"petal",
+     [](Drawing& d) {
+         d.fill(
+             Shape::area({corner(0, 0.9f), {-0.6f, 0}, {-0.36f, -0.8f}, corner(0, -0.56f), {0.36f, -0.8f}, {0.6f, 0}}),
+             white);
+         d.glow({0, 0.6f}, 0.4f, 0.5f, shade, 0.6f);
      }},
     {"feather",
      [](Drawing& d) {
-         d.fill(Shape::area({corner(0.1f, -0.95f), {0.32f, 0}, corner(0, 0.6f), {-0.3f, 0}}), white);
-         d.stroke(Shape::line({{0.05f, -0.6f}, {0, 0.95f}}), shade, 0.08f);
+         d.fill(Shape::area({corner(0.16f, -0.95f),
+                             {0.42f, -0.3f},
+                             {0.3f, 0.35f},
+                             corner(0, 0.62f),
+                             {-0.3f, 0.2f},
+                             {-0.22f, -0.5f}}),
+                white);
+         for (const float y : {-0.3f, 0.05f, 0.35f})
+             d.stroke(Shape::line({{0.04f, y + 0.14f}, {0.32f, y - 0.12f}}), shade, 0.05f, 0.8f);
+         d.stroke(Shape::line({{0.12f, -0.75f}, {0.04f, 0.2f}, {0, 0.96f}}), shade, 0.08f);
+     }},
+    {"wing", // a pair
+     [](Drawing& d) {
+         for (const float side : {-1.0f, 1.0f})
+             for (int i = 0; i < 6; ++i) {
+                 const float angle = glm::radians(-62.0f + 26.0f * float(i)), far = 0.94f - 0.07f * float(i);
+                 const vec2 tip(side * std::cos(angle) * far, std::sin(angle) * far), middle = tip * 0.55f;
+                 const vec2 across = vec2(-tip.y, tip.x) * 0.12f;
+                 d.fill(Shape::area({corner(side * 0.05f, 0.05f), middle + across, Knot(tip, true), middle - across}),
+                        white, 0.75f);
+             }
      }},
     {"stone",
      [](Drawing& d) {
@@ -86,28 +184,178 @@ const std::map<std::string, Paint> pictures{
                 white);
          d.fill(Shape::area({corner(0.85f, 0), corner(0.4f, 0.75f), corner(-0.5f, 0.7f), corner(0.2f, 0.2f)}), shade);
      }},
-    {"smoke",
+    {"crack", // in the ground
      [](Drawing& d) {
-         for (const vec2 at : {vec2(-0.3f, 0.15f), vec2(0.3f, 0.2f), vec2(0, -0.25f)})
-             d.glow(at, 0.6f, 0.6f, white, 0.7f);
+         for (int i = 0; i < 7; ++i) {
+             const float angle = 0.9f * float(i) + 0.3f, far = i % 2 ? 0.95f : 0.7f;
+             const vec2 way(std::cos(angle), std::sin(angle)), aside(-way.y, way.x);
+             d.brush(Shape::line({corner(0, 0), Knot(way * far * 0.4f + aside * 0.12f, true),
+                                  Knot(way * far * 0.7f - aside * 0.08f, true), Knot(way * far, true)}),
+                     white, 0.16f, 0.1f, 0);
+         }
+     }},
+    {"shard", // of ice, standing
+     [](Drawing& d) {
+         d.fill(Shape::area({corner(0, -0.98f), corner(0.3f, 0.1f), corner(0.18f, 0.9f), corner(-0.18f, 0.9f),
+                             corner(-0.3f, 0.1f)}),
+                white, 0.85f);
+         d.fill(Shape::area({corner(0, -0.98f), corner(0.3f, 0.1f), corner(0.18f, 0.9f), corner(0.04f, 0.2f)}), shade,
+                0.7f);
+         d.stroke(Shape::line({corner(0, -0.9f), corner(0.04f, 0.2f), corner(0, 0.88f)}), white, 0.05f);
+     }},
+    {"flake",
+     [](Drawing& d) {
+         for (int i = 0; i < 6; ++i)
+             d.placed({0, 0}, 60.0f * float(i), 1, [&] {
+                 d.stroke(Shape::line({{0, 0}, {0, -0.9f}}), white, 0.09f);
+                 for (const float side : {-1.0f, 1.0f})
+                     d.stroke(Shape::line({{0, -0.5f}, {side * 0.22f, -0.74f}}), white, 0.08f);
+             });
+     }},
+    {"bolt",
+     [](Drawing& d) {
+         const Shape way = Shape::line({corner(0.22f, -0.98f), corner(-0.16f, -0.3f), corner(0.16f, -0.2f),
+                                        corner(-0.22f, 0.42f), corner(0.02f, 0.46f), corner(-0.1f, 0.98f)});
+         d.stroke(way, white, 0.26f, 0.2f);
+         d.stroke(way, white, 0.12f, 0.45f);
+         d.stroke(way, white, 0.05f);
+     }},
+    {"circle", // signs on the ground
+     [](Drawing& d) {
+         for (const auto& [radius, width] : {std::pair{0.92f, 0.10f}, {0.78f, 0.05f}, {0.39f, 0.06f}})
+             d.stroke(Shape::ellipse({0, 0}, radius, radius), white, width, 0.95f);
+         d.stroke(pointed(3, 0.77f, 0.385f), white, 0.055f);
+         d.stroke(pointed(3, 0.77f, 0.385f, 60), white, 0.055f);
+         for (int i = 0; i < 12; ++i)
+             d.placed({0, 0}, 30.0f * float(i), 1, [&] {
+                 d.stroke(Shape::line({{-0.05f, -0.87f}, {0.05f, -0.87f}}), white, i % 3 ? 0.10f : 0.2f);
+             });
+         d.glow({0, 0}, 0.95f, 0.95f, white, 0.22f);
+     }},
+    {"hexagon", // plates of a shield
+     [](Drawing& d) {
+         const auto plate = [](vec2 at, float size) {
+             std::vector<Knot> knots;
+             for (int i = 0; i < 6; ++i)
+                 knots.push_back(
+                     corner(at.x + size * std::sin(1.0472f * float(i)), at.y - size * std::cos(1.0472f * float(i))));
+             return Shape::area(knots);
+         };
+         d.glow({0, 0}, 0.98f, 0.98f, white, 0.35f);
+         for (int i = 0; i < 7; ++i) {
+             const float angle = 1.0472f * float(i) + 0.5236f;
+             const vec2 at = i == 6 ? vec2(0) : 0.56f * vec2(std::sin(angle), std::cos(angle));
+             d.fill(plate(at, 0.29f), white, i == 6 ? 0.5f : 0.28f);
+             d.stroke(plate(at, 0.29f), white, 0.035f, 0.95f);
+         }
+     }},
+    {"swirl",
+     [](Drawing& d) {
+         for (const float turn : {0.0f, 120.0f, 240.0f})
+             d.placed({0, 0}, turn, 1, [&] {
+                 d.brush(Shape({0.12f, 0}).curve_to({0.3f, -0.5f}, {0.8f, -0.5f}, {0.9f, 0.1f}), white, 0.16f, 0.6f, 0);
+             });
      }},
     {"cross",
      [](Drawing& d) {
          d.glow({0, 0}, 0.95f, 0.95f, white, 0.4f);
-         d.stroke(Shape::line({{0, -0.7f}, {0, 0.7f}}), white, 0.38f);
-         d.stroke(Shape::line({{-0.7f, 0}, {0.7f, 0}}), white, 0.38f);
+         d.stroke(Shape::line({{0, -0.62f}, {0, 0.62f}}), white, 0.36f);
+         d.stroke(Shape::line({{-0.62f, 0}, {0.62f, 0}}), white, 0.36f);
      }},
     {"arrow",
      [](Drawing& d) {
-         d.fill(Shape::area({corner(0, -0.9f), corner(0.75f, 0), corner(0.3f, 0), corner(0.3f, 0.85f),
-                             corner(-0.3f, 0.85f), corner(-0.3f, 0), corner(-0.75f, 0)}),
+         for (const float y : {-0.35f, 0.3f})
+             d.fill(Shape::area({corner(0, y - 0.55f), corner(0.75f, y + 0.2f), corner(0.75f, y + 0.6f),
+                                 corner(0, y - 0.1f), corner(-0.75f, y + 0.6f), corner(-0.75f, y + 0.2f)}),
+                    white, y < 0 ? 1.0f : 0.55f);
+     }},
+    {"beam", // light from above, lost towards its sides and ends
+     [](Drawing& d) {
+         for (const auto& [width, strong] : {std::pair{0.42f, 0.16f}, {0.30f, 0.2f}, {0.18f, 0.26f}, {0.07f, 0.4f}})
+             for (const auto& [from, to] : {std::pair{-0.98f, 0.1f}, {0.98f, 0.1f}})
+                 d.blend(Shape::area({corner(-width, from), corner(width, from), corner(width * 1.15f, to),
+                                      corner(-width * 1.15f, to)}),
+                         {0, from}, {white, 0}, {0, to}, {white, strong});
+     }},
+    {"coin",
+     [](Drawing& d) {
+         const Colour gold(0.95f, 0.76f, 0.28f), deep(0.74f, 0.48f, 0.16f), light(1, 0.94f, 0.66f);
+         d.fill(Shape::ellipse({0, 0}, 0.74f, 0.86f), deep);
+         d.fill(Shape::ellipse({-0.04f, -0.03f}, 0.66f, 0.78f), gold);
+         d.stroke(Shape::ellipse({-0.04f, -0.03f}, 0.46f, 0.56f), deep, 0.07f, 0.7f);
+         d.fill(pointed(4, 0.36f, 0.12f), light);
+         d.brush(arc(0.62f, -80, -10), light, 0.10f);
+     }},
+    {"paper",
+     [](Drawing& d) {
+         d.fill(Shape::area({corner(-0.5f, -0.85f), corner(0.4f, -0.75f), corner(0.5f, 0.85f), corner(-0.4f, 0.75f)}),
                 white);
+     }},
+    {"heart",
+     [](Drawing& d) {
+         d.fill(Shape::area({corner(0, -0.35f),
+                             {0.48f, -0.78f},
+                             {0.86f, -0.22f},
+                             corner(0, 0.85f),
+                             {-0.86f, -0.22f},
+                             {-0.48f, -0.78f}}),
+                white);
+         d.brush(Shape({-0.6f, -0.1f}).curve_to({-0.62f, -0.4f}, {-0.5f, -0.56f}, {-0.3f, -0.54f}), shade, 0.12f);
+     }},
+    {"note",
+     [](Drawing& d) {
+         d.fill(Shape::ellipse({-0.42f, 0.6f}, 0.34f, 0.26f), white);
+         d.fill(Shape::ellipse({0.46f, 0.44f}, 0.34f, 0.26f), white);
+         d.fill(
+             Shape::area({corner(-0.2f, -0.62f), corner(0.78f, -0.86f), corner(0.78f, -0.5f), corner(-0.2f, -0.26f)}),
+             white);
+         d.stroke(Shape::line({{-0.14f, 0.6f}, {-0.14f, -0.56f}}), white, 0.13f);
+         d.stroke(Shape::line({{0.72f, 0.44f}, {0.72f, -0.7f}}), white, 0.13f);
+     }},
+    {"sleep",
+     [](Drawing& d) {
+         d.fill(Shape::area({corner(-0.65f, -0.75f), corner(0.7f, -0.75f), corner(0.7f, -0.45f), corner(-0.15f, 0.45f),
+                             corner(0.7f, 0.45f), corner(0.7f, 0.78f), corner(-0.7f, 0.78f), corner(-0.7f, 0.46f),
+                             corner(0.14f, -0.42f), corner(-0.65f, -0.42f)}),
+                white);
+     }},
+    {"skull",
+     [](Drawing& d) {
+         d.glow({0, 0}, 0.98f, 0.98f, white, 0.3f);
+         d.fill(Shape::area({{0, -0.8f},
+                             {0.66f, -0.3f},
+                             {0.5f, 0.25f},
+                             corner(0.32f, 0.35f),
+                             corner(0.3f, 0.72f),
+                             corner(-0.3f, 0.72f),
+                             corner(-0.32f, 0.35f),
+                             {-0.5f, 0.25f},
+                             {-0.66f, -0.3f}}),
+                white);
+         d.erase({Shape::ellipse({-0.27f, -0.05f}, 0.17f, 0.2f), Shape::ellipse({0.27f, -0.05f}, 0.17f, 0.2f),
+                  Shape::area({corner(0, 0.16f), corner(0.08f, 0.34f), corner(-0.08f, 0.34f)})});
+         for (const float x : {-0.1f, 0.1f})
+             d.erase({Shape::area({corner(x - 0.02f, 0.5f), corner(x + 0.02f, 0.5f), corner(x + 0.02f, 0.74f),
+                                   corner(x - 0.02f, 0.74f)})});
+     }},
+    {"splat",
+     [](Drawing& d) {
+         std::vector<Knot> edge;
+         for (int i = 0; i < 18; ++i) {
+             const float angle = 0.34907f * float(i),
+                         far = i % 2 ? 0.42f + 0.06f * float(i % 5) : 0.62f + 0.09f * float(i * 7 % 4);
+             edge.push_back({std::sin(angle) * far, -std::cos(angle) * far});
+         }
+         d.fill(Shape::area(edge), white);
+         for (const vec2 at : {vec2(0.78f, -0.55f), vec2(-0.82f, 0.35f), vec2(0.4f, 0.85f)})
+             d.fill(Shape::ellipse(at, 0.1f, 0.1f), white);
+         d.glow({-0.2f, -0.2f}, 0.3f, 0.2f, shade, 0.6f);
      }},
 };
 
 void paint_pictures(const fs::path& folder)
 {
-    constexpr int size = 64;
+    constexpr int size = 128;
     for (const auto& [name, paint] : pictures) {
         Drawing drawing(size, size, size / 2);
         drawing.move_origin(1, 1);
@@ -149,14 +397,20 @@ std::string colour_of(const toml::node& node, const Colours& colours)
     return hex;
 }
 
+void check_words(const toml::table& table, std::span<const std::string_view> known)
+{
+    for (const auto& [key, value] : table)
+        if (std::ranges::find(known, key.str()) == known.end())
+            throw mistake(value, "unknown word " + std::string(key.str()));
+}
+
 void check_emitter(toml::table& emitter, const Colours& colours)
 {
-    static constexpr std::string_view known[] = {"picture", "glow", "for",       "rate",    "burst", "life",
-                                                 "speed",   "size", "spin",      "box",     "turn",  "grow",
-                                                 "from",    "to",   "direction", "gravity", "spread"};
-    for (const auto& [key, value] : emitter)
-        if (std::ranges::find(known, key.str()) == std::end(known))
-            throw mistake(value, "unknown word " + std::string(key.str()));
+    static constexpr std::string_view known[] = {
+        "picture", "glow",    "for",  "rate",  "burst",   "life", "speed",   "size",      "spin",
+        "box",     "ring",    "turn", "grow",  "from",    "to",   "outward", "direction", "gravity",
+        "spread",  "stretch", "drag", "swirl", "fade_in", "flat", "hold",    "place"};
+    check_words(emitter, known);
     const std::string picture = emitter["picture"].value_or(std::string());
     if (!pictures.contains(picture)) throw mistake(emitter, "no picture named " + picture);
     emitter.insert_or_assign("picture", "efe/" + picture);
@@ -166,40 +420,86 @@ void check_emitter(toml::table& emitter, const Colours& colours)
     }
 }
 
-// Writes one template for each number and answers the first number of each family.
-std::map<std::string, int> write_templates(toml::table families, const Colours& colours, const fs::path& folder)
+// All sprays go into one file, by name, with their colours as numbers.
+toml::table write_sprays(toml::table sprays, const Colours& colours, const fs::path& path)
 {
-    std::map<std::string, int> first;
-    std::map<int, std::string> taken;
-    for (auto&& [key, value] : families) {
-        const std::string name(key.str());
-        toml::table& family = *value.as_table();
-        if (!family.contains("numbers")) throw mistake(value, name + " has no numbers");
-        const std::vector<int> numbers = numbers_of(*family.get("numbers"));
-        for (const int number : numbers)
-            if (const auto [other, is_new] = taken.emplace(number, name); !is_new)
-                throw mistake(value, std::to_string(number) + " belongs to " + other->second + " already");
-        family.erase("numbers");
-        for (toml::node& emitter : *family["emitters"].as_array()) check_emitter(*emitter.as_table(), colours);
-        first[name] = numbers.front();
-        for (const int number : numbers) {
-            char file[32];
-            std::snprintf(file, sizeof file, "ef%03d.toml", number);
-            std::ofstream(folder / file) << family << '\n';
-        }
-    }
-    return first;
+    for (auto&& [name, spray] : sprays)
+        for (toml::node& emitter : *(*spray.as_table())["emitters"].as_array())
+            check_emitter(*emitter.as_table(), colours);
+    std::ofstream(path) << sprays << '\n';
+    return sprays;
 }
 
-const char* family_of(const Skill& skill)
+// Sounds by what their list calls them: "se_35 -16 fire : noise ..." is the fire, sound 52.
+std::map<std::string, int> read_sounds(const fs::path& list)
 {
-    switch (skill.type) {
-    case skill_type::passive: return nullptr;
-    case skill_type::heal: return "heal";
-    case skill_type::support: return "support";
-    case skill_type::hindrance: return "hindrance";
-    default: break;
+    constexpr int before_the_effects = 17;
+    std::map<std::string, int> sounds;
+    std::ifstream in(list);
+    for (std::string line; std::getline(in, line);) {
+        int number = 0, loudness = 0, read = 0;
+        if (std::sscanf(line.c_str(), "se_%d %d %n", &number, &loudness, &read) != 2) continue;
+        std::string name = line.substr(std::size_t(read), line.find(" :") - std::size_t(read));
+        if (name.starts_with("* ")) name.erase(0, 2);
+        sounds[name] = number + before_the_effects;
     }
+    return sounds;
+}
+
+void check_step(toml::table& step, const toml::table& sprays, const Colours& colours,
+                const std::map<std::string, int>& sounds)
+{
+    static constexpr std::string_view known[] = {"at",      "for",   "spray",  "on",     "size", "light", "power",
+                                                 "flicker", "actor", "target", "camera", "pace", "sound"};
+    check_words(step, known);
+    if (const auto spray = step["spray"].value<std::string>(); spray && !sprays.contains(*spray))
+        throw mistake(step, "no spray named " + *spray);
+    if (const auto name = step["sound"].value<std::string>()) {
+        if (!sounds.contains(*name)) throw mistake(step, "no sound named " + *name);
+        step.insert_or_assign("sound", sounds.at(*name));
+    }
+    if (step.contains("light")) step.insert_or_assign("light", colour_of(*step.get("light"), colours));
+}
+
+struct Family {
+    int number; // the first of them
+    double hit; // seconds until its blow counts
+};
+using Families = std::map<std::string, Family>;
+
+// Writes one template for each number.
+Families write_templates(const fs::path& sources, const toml::table& sprays, const Colours& colours,
+                         const std::map<std::string, int>& sounds, const fs::path& folder)
+{
+    Families made;
+    std::map<int, std::string> taken;
+    for (const char* file : {"strikes", "magic", "healing", "prizes"}) {
+        toml::table families = toml::parse_file((sources / (std::string(file) + ".toml")).string());
+        for (auto&& [key, value] : families) {
+            const std::string name(key.str());
+            toml::table& family = *value.as_table();
+            if (!family.contains("numbers") || !family.contains("steps"))
+                throw mistake(value, name + " has no numbers or no steps");
+            const std::vector<int> numbers = numbers_of(*family.get("numbers"));
+            family.erase("numbers");
+            for (toml::node& step : *family["steps"].as_array()) check_step(*step.as_table(), sprays, colours, sounds);
+            const double hit = family["hit"].value_or(0.3);
+            family.erase("hit");
+            if (!made.emplace(name, Family{numbers.front(), hit}).second) throw mistake(value, "a second " + name);
+            for (const int number : numbers) {
+                if (const auto [other, is_new] = taken.emplace(number, name); !is_new)
+                    throw mistake(value, std::to_string(number) + " belongs to " + other->second + " already");
+                char target[32];
+                std::snprintf(target, sizeof target, "ef%03d.toml", number);
+                std::ofstream(folder / target) << family << '\n';
+            }
+        }
+    }
+    return made;
+}
+
+const char* blow_of(const Skill& skill)
+{
     static constexpr std::pair<int, const char*> by_element[] = {
         {skill_element::fire, "fire"},    {skill_element::water, "water"}, {skill_element::wood, "wood"},
         {skill_element::rock, "rock"},    {skill_element::slash, "slash"}, {skill_element::shoot, "shoot"},
@@ -209,33 +509,84 @@ const char* family_of(const Skill& skill)
     return "magic";
 }
 
+const char* help_of(const Skill& skill)
+{
+    for (const int effect : {skill.effect, skill.effect2}) switch (effect) {
+        case skill_effect::summon:
+        case skill_effect::copy_doll: return "doll";
+        case skill_effect::revive:
+        case skill_effect::wait_revive:
+        case skill_effect::heal_or_revive: return "revive";
+        case skill_effect::barrier:
+        case skill_effect::magic_barrier:
+        case skill_effect::physical_barrier:
+        case skill_effect::reflect_magic:
+        case skill_effect::reflect_physical:
+        case skill_effect::cover_allies: return "shield";
+        default: break;
+        }
+    return skill.type == skill_type::heal ? "heal" : "support";
+}
+
+const char* ailment_of(const Skill& skill)
+{
+    for (const int effect : {skill.effect, skill.effect2}) switch (effect) {
+        case skill_effect::poison: return "poison";
+        case skill_effect::paralysis: return "paralysis";
+        case skill_effect::seal: return "silence";
+        case skill_effect::frozen:
+        case skill_effect::frostbite: return "ice";
+        case skill_effect::curse: return "curse";
+        case skill_effect::flinch: return "flinch";
+        default: break;
+        }
+    return nullptr;
+}
+
 // For each skill: its chain of effects with their delays in hundredths of a second, and the frames until the first hit
 // counts and from hit to hit.
-void write_skills(const std::map<std::string, int>& first, const fs::path& path)
+void write_skills(const Families& families, const fs::path& path)
 {
+    constexpr int first_divine = 344, last_divine = 349, mastery = 20; // the level that teaches a role's last skill
     std::ofstream out(path);
-    for (std::size_t id = 0; id < skill_data_tbl.size(); ++id)
-        if (const char* family = family_of(skill_data_tbl[id]))
-            out << "[skills." << id << "]\nchain = [[" << first.at(family) << ", 0]]\ndamage = [18, 10]\n";
-    out << "[items.default]\nchain = [[" << first.at("heal") << ", 0]]\ndamage = [18, 10]\n";
+    for (int id = 0; id < int(skill_data_tbl.size()); ++id) {
+        const Skill& skill = skill_data_tbl[std::size_t(id)];
+        if (skill.type == skill_type::passive) continue;
+        const bool helps = skill.type == skill_type::heal || skill.type == skill_type::support,
+                   hinders = skill.type == skill_type::hindrance, divine = id >= first_divine && id <= last_divine,
+                   grand = !divine && skill.level >= mastery && skill.type <= skill_type::magic_random;
+        const char* const ailment = helps ? nullptr : ailment_of(skill);
+        const char* const main = helps ? help_of(skill) : !hinders ? blow_of(skill) : ailment ? ailment : "hindrance";
+        const int begins = divine ? 170 : grand ? 45 : 0;
+        out << "[skills." << id << "]\nchain = [";
+        if (divine) out << '[' << families.at("divine").number << ", 0], ";
+        if (grand) out << '[' << families.at("before_magic").number << ", 0], ";
+        out << '[' << families.at(main).number << ", " << begins << ']';
+        if (ailment && !hinders) out << ", [" << families.at(ailment).number << ", " << begins + 60 << ']';
+        const int hit = int(std::lround(families.at(main).hit * 60)) + begins * 60 / 100;
+        out << "]\ndamage = [" << hit << ", 10]\n";
+    }
+    out << "[items.default]\nchain = [[" << families.at("heal").number << ", 0]]\ndamage = [18, 10]\n";
 }
 
 }
 
 int main(int count, char** words)
 try {
-    if (count != 5) {
-        std::cerr << "usage: forge-effects PALETTE DYES EFFECTS OUTPUT\n";
+    if (count != 6) {
+        std::cerr << "usage: forge-effects PALETTE DYES EFFECTS SOUNDS OUTPUT\n";
         return 2;
     }
     Colours colours;
     for (const char* file : {words[1], words[2]})
         for (const auto& [name, rgb] : read_colours(file)) colours[name] = rgb;
-    const fs::path folder = fs::path(words[4]) / "efe";
+    const fs::path folder = fs::path(words[5]) / "efe";
     fs::create_directories(folder);
     paint_pictures(folder);
-    write_skills(write_templates(toml::parse_file(std::string(words[3]) + "/families.toml"), colours, folder),
-                 folder / "work.toml");
+    const fs::path sources = words[3];
+    const toml::table sprays =
+        write_sprays(toml::parse_file((sources / "sprays.toml").string()), colours, folder / "sprays.toml");
+    write_skills(write_templates(sources, sprays, colours, read_sounds(words[4]), folder), folder / "work.toml");
 } catch (const toml::parse_error& error) {
     std::cerr << "forge-effects: " << error << '\n';
     return 1;

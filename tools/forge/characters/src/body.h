@@ -23,7 +23,7 @@ struct HeadShape {
     glm::vec3 point(float azimuth, float elevation, float lift) const;
 };
 
-enum class Carry { Sheathed, Drawn }; // matters for blades only
+enum class Carry { Sheathed, Drawn, Apart }; // matters for blades only; apart: made elsewhere
 
 Skeleton skeleton_of(const Measures& measures);
 Figure build_figure(const Recipe& recipe, Detail detail, Carry carry);

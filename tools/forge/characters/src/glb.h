@@ -17,6 +17,14 @@ struct Track {
     std::vector<float> values;
 };
 
+// The game scales battlers by (enlarged, enlarged, 1) and turns nobody: the model itself looks at its foes and has a
+// size that leaves room between the places of a battle.
+struct BattlePlace {
+    float enlarged, turn;
+};
+constexpr float battle_size = 1.15f; // units of the battle for one unit of a figure
+constexpr BattlePlace hero_place{4, -42}, enemy_place{4, 42}, doll_place{3, -42};
+
 enum class GlbMaterial { Figure, Shadow };
 
 // Collects the parts of a glTF 2.0 file; each add... returns the index by which others refer to it.
@@ -24,7 +32,10 @@ class GlbWriter {
 public:
     int add_mesh(const MeshData& mesh, GlbMaterial material);
     // A mesh below 0 means none.
-    int add_node(const std::string& name, glm::vec3 translation, int mesh, const std::vector<int>& children);
+    int add_node(const std::string& name, glm::vec3 translation, int mesh, const std::vector<int>& children,
+                 glm::vec3 scale = glm::vec3(1), float turn = 0);
+    // The nodes between the figure and the object that the game scales; the outermost one, which is the root.
+    int add_battle_root(const std::string& name, const std::vector<int>& children, BattlePlace place);
     void add_clip(const std::string& name, const std::vector<float>& times, const std::vector<Track>& tracks);
     std::vector<uint8_t> finish(int root_node, const Image& texture);
 

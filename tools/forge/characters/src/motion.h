@@ -2,8 +2,6 @@
 #include "recipe.h"
 #include "skeleton.h"
 
-#include <vector>
-
 // The arm that holds a staff, spear or big tool beside the body.
 constexpr glm::vec3 pole_arm{-14, 0, -34};
 bool holds_pole(const Recipe& recipe);
@@ -12,14 +10,3 @@ Pose standing(const Recipe& recipe, bool breathed_out);
 Pose walking(const Recipe& recipe, bool left_foot_first);
 // The small thing this character does while waiting, in two pictures.
 Pose gesture(const Recipe& recipe, bool second);
-
-struct Key {
-    float seconds;
-    Pose pose;
-};
-struct Clip {
-    const char* name;
-    std::vector<Key> keys;
-};
-// What the battle figure can do.
-std::vector<Clip> battle_clips(const Recipe& recipe);

@@ -44,6 +44,7 @@ struct Skeleton {
     std::array<glm::vec3, bone_count> joints{}; // at rest
 
     glm::vec3& operator[](Bone bone) { return joints[size_t(bone)]; }
+    const glm::vec3& operator[](Bone bone) const { return joints[size_t(bone)]; }
     // For each bone, the movement from rest to the pose.
     std::array<glm::mat4, bone_count> movements(const Pose& pose) const;
 };

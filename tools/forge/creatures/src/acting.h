@@ -22,16 +22,29 @@ struct Sway {
     int beats = 1;   // per loop
 };
 
-struct Keyframe {
+// One moment of an act: postures and how much of each.
+struct Moment {
+    enum Way { soft, burst, gather }; // slow at both ends; at once, then settling; hesitant, then fast
     float seconds;
-    Posture posture;
+    std::vector<std::pair<float, Posture>> shape = {};
+    Way way = soft;
+};
+
+struct CreatureAct {
+    std::vector<Moment> moments;
+    float sways = 0;    // how much of the idle movement goes on meanwhile
+    int quicker = 1;    // times its idle pace
+    bool rests = false; // on the ground, at its end
 };
 
 struct CreatureClip {
     std::string name;
     std::vector<float> times;
     std::vector<std::vector<Move>> moves; // for each joint, one per time
+    bool rests = false, rises = false;    // ends or begins on the ground
 };
+
+enum class Gait { Walks, Stands, Flies, Floats, Crawls, Rooted, Giant };
 
 // What a creature does in battle.
 struct Acting {
@@ -41,6 +54,13 @@ struct Acting {
     Posture wind_up, strike; // of the attack
     Posture recoil;          // when hit
     Posture stagger, down;   // when it falls
+    Posture closed;          // chests and shells: how it waits until somebody opens it
+    Gait gait = Gait::Walks;
+    float blow = 0.55f;                     // seconds until its attack lands
+    bool great = false;                     // warns before its great blow
+    bool partner = false;                   // fights beside the heroes and can do what they can
+    std::map<std::string, CreatureAct> own; // acts in place of the usual ones
 
-    std::vector<CreatureClip> clips(const std::vector<std::string>& joints) const;
+    // `depths` tells how many joints lie between each joint and the root: the outer ones lag behind.
+    std::vector<CreatureClip> clips(const std::vector<std::string>& joints, const std::vector<int>& depths) const;
 };

@@ -5,6 +5,9 @@
 #include "parallel.h"
 #include "sculptures.h"
 
+#include "data/enemy_models.h"
+
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <iomanip>
@@ -50,9 +53,14 @@ try {
         const Beast& doll = dolls.beasts[i];
         std::ostringstream name;
         name << "hitogata" << std::setw(2) << std::setfill('0') << doll.number;
-        const Creature creature = sculpt(doll.name);
+        Creature creature = sculpt(doll.name);
+        creature.acting.partner = true;
+        creature.acting.closed.clear();
         const Image texture = creature.texture().painted(doll.coloured(0, dolls.palette));
-        save(build_model(name.str(), creature, doll.bones, texture), output / "hitogata" / (name.str() + ".glb"));
+        const bool mirrored = std::ranges::find(hanten_otomo_model_tbl, doll.number) != hanten_otomo_model_tbl.end();
+        const BattlePlace place{doll_place.enlarged, mirrored ? -doll_place.turn : doll_place.turn};
+        save(build_model(name.str(), creature, doll.bones, texture, glm::vec2(1), place),
+             output / "hitogata" / (name.str() + ".glb"));
     });
 } catch (const std::exception& error) {
     std::cerr << "forge-dolls: " << error.what() << '\n';

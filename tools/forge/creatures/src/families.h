@@ -13,6 +13,9 @@ Creature king_slime();
 // beasts.cpp
 Creature dog(float size, float turn = 0);
 Creature wolf();
+Creature chinchilla();
+Creature shell();
+Creature nut();
 Creature cat();
 Creature boar();
 Creature lizard();

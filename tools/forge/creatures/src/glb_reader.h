@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-// A figure read back from its .glb file.
+// A figure read back from its .glb file, as it was sculpted: it looks at us and has its own size, not that of a battle.
 struct GlbFigure {
     struct Node {
         std::string name;
