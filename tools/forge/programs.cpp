@@ -70,12 +70,12 @@ std::vector<Job> all_jobs(const fs::path& content)
     std::vector<Job> jobs{
         {"characters",
          "forge-characters",
-         {"characters/palette", "characters/costumes", "characters/cast"},
-         {"@characters/palette", "@characters/costumes", "@characters/cast", "%"}},
+         {"characters/palette", "characters/costumes", "characters/arms", "characters/cast"},
+         {"@characters/palette", "@characters/costumes", "@characters/arms", "@characters/cast", "%"}},
         {"speakers",
          "forge-characters",
-         {"characters/palette", "characters/costumes", "characters/speakers"},
-         {"@characters/palette", "@characters/costumes", "@characters/speakers", "%"}},
+         {"characters/palette", "characters/costumes", "characters/arms", "characters/speakers"},
+         {"@characters/palette", "@characters/costumes", "@characters/arms", "@characters/speakers", "%"}},
         figures_job("figures-main", "spring", {"cast", "speakers", "bystanders"}),
         figures_job("figures-town", "spring", {"townspeople"}),
         figures_job("figures-spring", "spring", {"countrypeople"}),
@@ -97,10 +97,25 @@ std::vector<Job> all_jobs(const fs::path& content)
          {"@characters/palette", "@creatures", "%"}},
         {"sound", "sound_forge", {"sound"}, {"@sound", "%", "-j", "4"}},
     };
+    Job stills{"stills",
+               "forge-stills",
+               {"characters/palette", "creatures/dyes", "scripts/pictures"},
+               {"@scripts/pictures", "@characters/palette", "@creatures/dyes", "%"}};
+    const std::vector<std::string> casts{"characters/cast", "characters/speakers", "characters/bystanders",
+                                         "characters/townspeople", "characters/gods"};
+    for (const std::string& cast : casts) {
+        stills.sources.push_back(cast);
+        stills.arguments.push_back('@' + cast);
+    }
+    jobs.push_back(stills);
+    jobs.push_back({"title-people",
+                    "forge-title-people",
+                    {"characters/palette", "creatures/dyes", "characters/cast"},
+                    {"@characters/palette", "@creatures/dyes", "@characters/cast", "%"}});
     jobs.push_back({"effects",
                     "forge-effects",
-                    {"characters/palette", "creatures/dyes", "effects"},
-                    {"@characters/palette", "@creatures/dyes", "@effects", "%"}});
+                    {"characters/palette", "creatures/dyes", "effects", "sound/effects.txt"},
+                    {"@characters/palette", "@creatures/dyes", "@effects", "@sound/effects.txt", "%"}});
     if (fs::exists(content / "monsters"))
         jobs.push_back({"monsters", "forge-monsters", {"monsters"}, {"@monsters", "%"}});
     if (fs::exists(content / "things")) jobs.push_back({"things", "forge-things", {"things"}, {"@things", "%"}});
@@ -114,7 +129,17 @@ std::vector<Job> all_jobs(const fs::path& content)
                     "interface-forge",
                     {"interface", "terrain/maps/w_map.map"},
                     {"@interface", "%"},
-                    {"characters", "speakers", "creatures"}}); // their faces
+                    {"characters", "speakers", "creatures", "title-people"}}); // their faces
+    Job on_maps{"on-maps",
+                "forge-on-maps",
+                {"characters/palette", "creatures/dyes", "scripts/figures"},
+                {"@scripts/figures", "@characters/palette", "@creatures/dyes", "%"},
+                {"interface", "creatures"}};
+    for (const std::string& cast : casts) {
+        on_maps.sources.push_back(cast);
+        on_maps.arguments.push_back('@' + cast);
+    }
+    jobs.push_back(on_maps);
     for (const std::string& stage : stage_numbers(content / "stages/stages"))
         jobs.push_back(
             {"stage-" + stage, "forge-stages", {"stages"}, {"@stages/palette", "@stages/stages", "%", stage}});

@@ -1,6 +1,7 @@
 #include "field.h"
 
 #include "scenes.h"
+#include "texts.h"
 
 #include <algorithm>
 
@@ -9,8 +10,8 @@ namespace {
 // Every map keeps these figures: the player, the vehicles of the world map, and the marker that stands on warps.
 constexpr int player = 0, ship = 1, airship = 2, warp_marker = 4, first_figure = 5, figure_limit = 190;
 constexpr int ship_image = 118, airship_image = 119;
-enum Kind { standing = 0, stepped_on = 2, solid_unseen = 3, marker = 13 };
-constexpr int block = 255, warp_block = 224, end_of_list = 254;
+enum Kind { standing = 0, stepped_on = 2, solid_unseen = 3, pushed = 4, vehicle = 11, marker = 13 };
+constexpr int block = 255, warp_block = 224, end_of_list = 254, last_listed_flag = 223;
 
 class MapCompiler {
 public:
@@ -22,9 +23,11 @@ public:
 
     std::string compile()
     {
-        image_.place("map-begins");
         number_figures();
         number_scenes();
+        number_flags();
+        image_.place("map-begins");
+        copy_flags();
         tell_lists();
         write_figures();
         write_events();
@@ -41,7 +44,7 @@ private:
         } catch (const Fault&) {
             throw;
         } catch (const std::exception& fault) {
-            throw Fault(script_.file, line, fault.what());
+            throw fault_in(script_, line, fault.what());
         }
     }
 
@@ -57,7 +60,7 @@ private:
                 numbers_.emplace_back(number);
                 figures_.try_emplace(figure.name, number); // of several in one place the first has its name
             });
-        if (!figures_.contains("player")) throw Fault(script_.file, 1, "it does not say where the player begins");
+        if (!figures_.contains("player")) throw fault_in(script_, 1, "it does not say where the player begins");
     }
 
     void number_scenes()
@@ -76,6 +79,42 @@ private:
                 if (!scenes_.emplace(scene.name, number).second)
                     throw std::invalid_argument("there are two scenes \"" + scene.name + "\"");
             });
+    }
+
+    // Lists name flags by a byte. They ask a word about the others, which holds the flag while the map is shown.
+    void number_flags()
+    {
+        const auto number = [&](const Conditions& when, int line) {
+            at_line(line, [&] {
+                for (const Condition& condition : when) {
+                    if (condition.what != Asked::flag || condition.number <= last_listed_flag) continue;
+                    const int next = word.map_flags[static_cast<int>(flag_words_.size())];
+                    flag_words_.try_emplace(condition.number, next);
+                    if (static_cast<int>(flag_words_.size()) > word.map_flags.length)
+                        throw std::invalid_argument("the lists of a map know 38 flags above 223");
+                }
+            });
+        };
+        for (const Figure& figure : script_.figures) number(figure.when, figure.line);
+        for (const Exit& exit : script_.exits) number(exit.when, exit.line);
+        for (const Scene& scene : script_.scenes) number(scene.when, scene.line);
+    }
+    void copy_flags()
+    {
+        enum { read_flag = 27, set_word = 24 };
+        for (const auto& [flag, copy] : flag_words_) {
+            image_.byte(read_flag);
+            image_.reference("cell");
+            image_.number(flag);
+            image_.byte(set_word);
+            image_.word(copy);
+            image_.reference("cell");
+        }
+    }
+    Condition listed(const Condition& condition) const
+    {
+        if (condition.what != Asked::flag || condition.number <= last_listed_flag) return condition;
+        return {Asked::word, flag_words_.at(condition.number), condition.comparison, condition.value};
     }
 
     // The game finds the lists by words of its own; code sets them when the map begins.
@@ -113,16 +152,38 @@ private:
     }
     void conditions(const Conditions& when)
     {
-        static const std::map<std::string, int> codes{{"!=", 246}, {"=", 247},  {"<", 248},     {">", 249},
-                                                      {"<=", 250}, {">=", 251}, {"clear", 252}, {"set", 253}};
-        for (const Condition& condition : when) {
-            if (condition.value > 223) throw std::invalid_argument("lists know flags up to 223 alone");
-            image_.byte(codes.at(condition.comparison));
-            if (condition.comparison != "set" && condition.comparison != "clear") image_.byte(condition.word);
-            image_.byte(condition.value);
+        static const std::map<std::string, int> of_flags{{"!=", 240}, {"=", 241},  {"<", 242},
+                                                         {">", 243},  {"<=", 244}, {">=", 245}},
+            of_words{{"!=", 246}, {"=", 247}, {"<", 248}, {">", 249}, {"<=", 250}, {">=", 251}};
+        constexpr int holds_item = 239, most = 223;
+        for (const Condition& given : when) {
+            const Condition asked = listed(given);
+            if (asked.value > most) throw std::invalid_argument("lists know numbers up to 223 alone");
+            switch (asked.what) {
+            case Asked::flag:
+                image_.byte(of_flags.at(asked.comparison));
+                image_.byte(asked.number);
+                image_.byte(asked.value);
+                break;
+            case Asked::word:
+                image_.byte(of_words.at(asked.comparison));
+                image_.byte(asked.number);
+                image_.byte(asked.value);
+                break;
+            case Asked::item: {
+                const ItemPlace item = item_place(asked.number);
+                image_.byte(holds_item);
+                image_.byte(item.group);
+                image_.byte(item.index);
+                image_.byte(asked.comparison == ">=");
+                image_.byte(asked.value);
+                break;
+            }
+            default: throw std::invalid_argument("only scenes can ask this, with \"if\"");
+            }
         }
     }
-    void never() { image_.text("\xF1" + std::string(1, '\0') + '\x63'); } // flag 0 is 99
+    void never() { conditions({{Asked::flag, 0, "=", 99}}); }
 
     void write_figures()
     {
@@ -148,10 +209,12 @@ private:
         const bool world_map = script_.field == 0;
         for (int number = ship; number < warp_marker; ++number) {
             const bool stands = world_map && number <= airship;
-            figure({.image = !stands ? 0 : number == ship ? ship_image : airship_image, .kind = standing});
-            constexpr int ship_parked = 54, airship_parked = 58;
+            figure({.image = !stands          ? 0
+                             : number == ship ? ship_image
+                                              : airship_image,
+                    .kind = number == airship ? vehicle : standing});
             if (stands)
-                conditions({{"set", number == ship ? ship_parked : airship_parked}});
+                conditions({{Asked::flag, number == ship ? flag.parked_ship : flag.parked_airship, "=", 1}});
             else
                 never();
         }
@@ -159,8 +222,12 @@ private:
     void write_figure(const Figure& one)
     {
         const Place at = place(one.place);
-        const bool person = one.kind == FigureKind::person;
-        const Kind kind = person ? standing : one.kind == FigureKind::thing ? solid_unseen : stepped_on;
+        const bool person = one.kind <= FigureKind::stone;
+        static const std::map<FigureKind, Kind> kinds{{FigureKind::person, standing},
+                                                      {FigureKind::stone, pushed},
+                                                      {FigureKind::thing, solid_unseen},
+                                                      {FigureKind::ground, stepped_on}};
+        const Kind kind = kinds.at(one.kind);
         figure({.image = one.look,
                 .facing = one.facing,
                 .kind = kind,
@@ -173,11 +240,10 @@ private:
 
     void write_exit(const Exit& exit)
     {
-        const auto map = world_.maps.find(exit.map);
-        if (map == world_.maps.end()) throw std::invalid_argument("no map \"" + exit.map + "\"");
-        const Place from = place(exit.place), to = find_place(world_.places.at(map->second.map), exit.arrival);
-        constexpr int plain_warp = 208;
-        const int field = map->second.field;
+        const Place from = place(exit.place);
+        const Arrival to = find_arrival(world_, exit.map, exit.arrival, exit.arrival_facing);
+        constexpr int plain_warp = 208, same_map = 207;
+        const bool stays = to.field == script_.field;
         image_.byte(warp_block);
         image_.byte(0);
         image_.byte(exit.facing);
@@ -186,25 +252,34 @@ private:
         image_.word(from.y);
         image_.byte(from.width);
         image_.byte(from.height);
-        // One arrives a step beyond the place, so that the way back is open at once.
-        const bool right = exit.arrival_facing == 0, up = exit.arrival_facing == 1;
-        const bool upright = up || exit.arrival_facing == 3;
-        image_.word(upright ? to.x + (to.width - 1) / 2 : right ? to.x + to.width : to.x - 1);
-        image_.word(!upright ? to.y + (to.height - 1) / 2 : up ? to.y - 1 : to.y + to.height);
+        image_.word(to.x);
+        image_.word(to.y);
         image_.byte(exit.arrival_facing);
-        image_.byte(field * 4);
-        image_.byte(upright && to.width % 2 == 0 ? 30 : 0); // between the two cells in the middle
-        image_.byte(!upright && to.height % 2 == 0 ? 30 : 0);
-        image_.byte(field + 1); // the place's name, and its point on the world map
-        image_.byte(field);
+        image_.byte(stays ? same_map : to.field * 4);
+        image_.byte(to.right_half ? 30 : 0);
+        image_.byte(to.lower_half ? 30 : 0);
+        image_.byte(stays ? 0 : to.field + 1); // the place's name, and its point on the world map
+        image_.byte(stays ? 0 : to.field);
         conditions(exit.when);
+    }
+
+    void list_figures(const std::string& name)
+    {
+        bool somebody = false;
+        for (std::size_t i = 0; i < script_.figures.size(); ++i)
+            if (script_.figures[i].name == name || script_.figures[i].place == name) {
+                image_.byte(numbers_[i]);
+                somebody = true;
+            }
+        if (!somebody) throw std::invalid_argument("nobody and nothing stands at \"" + name + "\"");
     }
 
     void write_events()
     {
-        constexpr int about = 237, parameters = 236;
+        constexpr int about = 237, started_by = 238, parameters = 236;
         image_.place("map-events");
         image_.text({static_cast<char>(block), warp_event, static_cast<char>(about), warp_marker});
+        if (script_.field == 0) image_.text({static_cast<char>(block), boarding_event, static_cast<char>(about), ship});
         for (const Scene& scene : script_.scenes) {
             if (scene.place.empty() || scene.place == "entry" || scene.place == strolls) continue;
             at_line(scene.line, [&] {
@@ -212,13 +287,11 @@ private:
                 image_.byte(block);
                 image_.byte(scene_event);
                 image_.byte(about);
-                bool somebody = false;
-                for (std::size_t i = 0; i < script_.figures.size(); ++i)
-                    if (script_.figures[i].name == scene.place || script_.figures[i].place == scene.place) {
-                        image_.byte(numbers_[i]);
-                        somebody = true;
-                    }
-                if (!somebody) throw std::invalid_argument("nobody and nothing stands at \"" + scene.place + "\"");
+                list_figures(scene.place);
+                if (!scene.by.empty()) {
+                    image_.byte(started_by);
+                    list_figures(scene.by);
+                }
                 conditions(scene.when);
                 image_.byte(parameters);
                 image_.byte(message / 1000);
@@ -231,22 +304,33 @@ private:
     // Scenes that begin by themselves when the map is entered.
     void write_due_events()
     {
-        static const std::map<std::string, int> kinds{{">=", 0x200}, {"=", 0x400},      {"<=", 0x800},  {"<", 0x800},
-                                                      {">", 0x200},  {"clear", 0x1000}, {"set", 0x2000}};
+        static const std::map<std::string, int> kinds{
+            {">=", 0x200}, {">", 0x200}, {"=", 0x400}, {"<=", 0x800}, {"<", 0x800}};
+        constexpr int flag_clear = 0x1000, flag_set = 0x2000, holds_item = 0x4000;
         constexpr int entry_end = 0xA5A5;
         image_.place("map-due-events");
         for (const Scene& scene : script_.scenes) {
             if (scene.place != "entry") continue;
             at_line(scene.line, [&] {
                 image_.word(scenes_.at(scene.name) - first_entry_message);
-                for (const Condition& condition : scene.when) {
-                    const auto kind = kinds.find(condition.comparison);
-                    if (kind == kinds.end()) throw std::invalid_argument("a scene on entry cannot test this");
-                    const bool flag = condition.comparison == "set" || condition.comparison == "clear";
-                    image_.word(kind->second);
-                    image_.word(flag ? condition.value : condition.word);
-                    if (flag) continue;
-                    image_.word(condition.value + (condition.comparison == ">") - (condition.comparison == "<"));
+                for (const Condition& given : scene.when) {
+                    const Condition asked = listed(given);
+                    const int value = asked.value + (asked.comparison == ">") - (asked.comparison == "<");
+                    const auto kind = kinds.find(asked.comparison);
+                    if (asked.what == Asked::flag && asked.comparison == "=") {
+                        image_.word(asked.value ? flag_set : flag_clear);
+                        image_.word(asked.number);
+                    } else if (asked.what == Asked::item && asked.comparison == ">=") {
+                        image_.word(holds_item);
+                        image_.word(asked.number);
+                        image_.word(value);
+                    } else if (asked.what == Asked::word && kind != kinds.end()) {
+                        image_.word(kind->second);
+                        image_.word(asked.number);
+                        image_.word(value);
+                    } else {
+                        throw std::invalid_argument("a scene on entry cannot ask this");
+                    }
                 }
                 image_.word(entry_end);
             });
@@ -256,7 +340,7 @@ private:
     void write_texts()
     {
         image_.place("map-texts");
-        Stage stage{figures_, scenes_, places_, world_.lexicon, script_.file};
+        Stage stage{figures_, scenes_, flag_words_, script_.counts, places_, world_, script_};
         int next_label = 20000;
         for (const Scene& scene : script_.scenes) image_.text(scene_messages(scene, stage, next_label));
     }
@@ -267,6 +351,7 @@ private:
     ScriptImage image_;
     std::vector<int> numbers_; // of the figures, in their order
     std::map<std::string, int> figures_, scenes_;
+    std::map<int, int> flag_words_; // by flag
 };
 
 }

@@ -1,12 +1,15 @@
 #include "reader.h"
 
+#include "data/quests.h"
 #include "image.h"
+#include "texts.h"
 
 #include <algorithm>
 #include <array>
 #include <cstdio>
 #include <fstream>
 #include <sstream>
+#include <utility>
 
 std::vector<std::string> words_of(const std::string& line)
 {
@@ -84,62 +87,159 @@ Numbers read_numbers(const std::string& path)
     return numbers;
 }
 
+Arrival find_arrival(const World& world, const std::string& map, const std::string& place, int facing)
+{
+    const auto found = world.maps.find(map);
+    if (found == world.maps.end()) throw std::invalid_argument("no map \"" + map + "\"");
+    const Place to = find_place(world.places.at(found->second.map), place);
+    enum { right, up, left, down };
+    const bool upright = facing == up || facing == down;
+    return {found->second.field,
+            upright           ? to.x + (to.width - 1) / 2
+            : facing == right ? to.x + to.width
+                              : to.x - 1,
+            !upright         ? to.y + (to.height - 1) / 2
+            : facing == down ? to.y + to.height
+                             : to.y - 1,
+            upright && to.width % 2 == 0, !upright && to.height % 2 == 0};
+}
+
+int count_word(Numbers& counts, const std::string& name)
+{
+    const auto [found, is_new] = counts.try_emplace(name, word.of_the_visit[static_cast<int>(counts.size())]);
+    if (is_new && static_cast<int>(counts.size()) > word.of_the_visit.length)
+        throw std::invalid_argument("a map has 20 counts");
+    return found->second;
+}
+
 namespace {
 
-// when chapter < 3 and not flag NAME and ...
-Conditions read_conditions(const std::vector<std::string>& words, std::size_t at, const Lexicon& lexicon)
-{
-    static const std::array<std::string, 6> comparisons{"!=", "=", "<", ">", "<=", ">="};
-    Conditions conditions;
-    const auto next = [&]() -> const std::string& {
-        if (at >= words.size()) throw std::invalid_argument("the condition is not complete");
-        return words[at++];
-    };
-    while (at < words.size()) {
-        std::string word = next();
-        if (!conditions.empty()) {
-            if (word != "and") throw std::invalid_argument("conditions are joined by \"and\"");
-            word = next();
+class ConditionReader {
+public:
+    ConditionReader(const std::vector<std::string>& words, const Lexicon& lexicon, Numbers& counts)
+        : words_(words), lexicon_(lexicon), counts_(counts)
+    {
+    }
+
+    Conditions read()
+    {
+        while (at_ < words_.size()) {
+            if (!conditions_.empty() && next() != "and")
+                throw std::invalid_argument("conditions are joined by \"and\"");
+            read_one();
         }
-        const bool negated = word == "not";
-        if (negated) word = next();
-        if (word == "flag") {
-            conditions.push_back({negated ? "clear" : "set", known(lexicon.flags, next(), "flag")});
-        } else if ((word == "chapter" || word == "quest") && !negated) {
-            const int compared = word == "chapter" ? story_word : quest_words + number_of(next()) - first_quest;
-            const std::string comparison = next();
-            if (std::ranges::find(comparisons, comparison) == comparisons.end())
-                throw std::invalid_argument("\"" + comparison + "\" compares nothing");
-            conditions.push_back({comparison, number_of(next()), compared});
+        return conditions_;
+    }
+
+private:
+    const std::string& next()
+    {
+        if (at_ >= words_.size()) throw std::invalid_argument("the condition is not complete");
+        return words_[at_++];
+    }
+    void compare(Asked what, int number)
+    {
+        static const std::array<std::string, 6> comparisons{"!=", "=", "<", ">", "<=", ">="};
+        const std::string comparison = next();
+        if (std::ranges::find(comparisons, comparison) == comparisons.end())
+            throw std::invalid_argument("\"" + comparison + "\" compares nothing");
+        conditions_.push_back({what, number, comparison, number_of(next())});
+    }
+
+    void read_one()
+    {
+        std::string first = next();
+        const bool negated = first == "not";
+        if (negated) first = next();
+        if (first == "flag") {
+            conditions_.push_back({Asked::flag, known(lexicon_.flags, next(), "flag"), "=", !negated});
+        } else if (first == "hero") {
+            conditions_.push_back({Asked::hero, number_of(next()), "=", !negated});
+        } else if (first == "has") { // has ITEM [COUNT]
+            const int item = item_number(next());
+            const bool counted = at_ < words_.size() && words_[at_] != "and";
+            conditions_.push_back({Asked::item, item, negated ? "<" : ">=", counted ? number_of(next()) : 1});
+        } else if (negated) {
+            throw std::invalid_argument("\"not\" stands before \"flag\", \"has\" and \"hero\"");
+        } else if (first == "chapter") {
+            compare(Asked::word, word.chapter);
+        } else if (first == "count") {
+            compare(Asked::word, count_word(counts_, next()));
+        } else if (first == "gold") {
+            compare(Asked::gold, 0);
+        } else if (first == "quest") {
+            read_quest(number_of(next()) - first_quest);
         } else {
-            throw std::invalid_argument("a condition begins with \"chapter\", \"quest N\", \"flag\" or \"not flag\"");
+            throw std::invalid_argument(
+                "a condition begins with \"chapter\", \"quest N\", \"flag\", \"has\", \"hero\", \"count\" or \"gold\"");
         }
     }
-    return conditions;
+
+    // quest N = 20, quest N ready: all is done that its client asked for
+    void read_quest(int quest)
+    {
+        if (quest < 0 || quest >= static_cast<int>(sub_quest_clear_tbl.size()))
+            throw std::invalid_argument("side quests begin with 130");
+        if (at_ >= words_.size() || words_[at_] != "ready") return compare(Asked::word, word.side_quest[quest]);
+        ++at_;
+        const int stage = word.side_quest[quest];
+        conditions_.push_back({Asked::word, stage, "<", quest_paid});
+        for (const QuestTerm& term : sub_quest_clear_tbl[static_cast<std::size_t>(quest)]) {
+            const Asked what = term.kind == quest_value::flag   ? Asked::flag
+                               : term.kind == quest_value::item ? Asked::item
+                                                                : Asked::word;
+            conditions_.push_back({what, term.index, ">=", term.at_least});
+        }
+    }
+
+    const std::vector<std::string>& words_;
+    const Lexicon& lexicon_;
+    Numbers& counts_;
+    std::size_t at_ = 0;
+    Conditions conditions_;
+};
+
 }
+
+Conditions read_conditions(const std::vector<std::string>& words, const Lexicon& lexicon, Numbers& counts)
+{
+    return ConditionReader(words, lexicon, counts).read();
+}
+
+namespace {
 
 class MapReader {
 public:
-    MapReader(const std::string& path, const Lexicon& lexicon) : lexicon_(lexicon)
+    MapReader(const std::vector<std::string>& files, const Lexicon& lexicon) : lexicon_(lexicon)
     {
-        script_.file = path;
-        const std::size_t slash = path.rfind('/') + 1;
-        script_.name = path.substr(slash, path.rfind('.') - slash);
+        script_.files = files;
+        const std::size_t slash = files[0].rfind('/') + 1;
+        script_.name = files[0].substr(slash, files[0].rfind('.') - slash);
     }
 
     MapScript read()
     {
-        std::ifstream in(script_.file);
-        int number = 0;
-        for (std::string line; std::getline(in, line);) {
-            ++number;
-            try {
-                take({number, line});
-            } catch (const std::exception& fault) {
-                throw Fault(script_.file, number, fault.what());
+        std::vector<Scene> own;
+        for (std::size_t file = 0; file < script_.files.size(); ++file) {
+            std::ifstream in(script_.files[file]);
+            int number = static_cast<int>(file) * lines_in_file;
+            for (std::string line; std::getline(in, line);) {
+                ++number;
+                try {
+                    take({number, line});
+                } catch (const std::exception& fault) {
+                    throw fault_in(script_, number, fault.what());
+                }
             }
+            if (file == 0) own = std::exchange(script_.scenes, {});
+            if (file == 0 && script_.field < 0) throw fault_in(script_, 1, "it does not say which field it is for");
+            additions_.insert(additions_.end(), script_.scenes.begin(), script_.scenes.end());
+            script_.scenes.clear();
         }
-        if (script_.field < 0) throw Fault(script_.file, 1, "it does not say which field it is for");
+        script_.scenes = std::move(additions_); // they are asked first
+        script_.scenes.insert(script_.scenes.end(), own.begin(), own.end());
+        // The light comes last: the message goes on under another number, and would wait for those who stroll.
+        if (!script_.lights.empty()) strolls_.lines.insert(strolls_.lines.end(), {{1, ""}, {1, "! light back"}});
         if (!strolls_.lines.empty()) script_.scenes.push_back(strolls_);
         return std::move(script_);
     }
@@ -164,14 +264,17 @@ private:
     }
     Conditions conditions(const std::vector<std::string>& words)
     {
-        return read_conditions(words, std::min(when_at(words) + 1, words.size()), lexicon_);
+        const auto begin = words.begin() + static_cast<std::ptrdiff_t>(std::min(when_at(words) + 1, words.size()));
+        return read_conditions({begin, words.end()}, lexicon_, script_.counts);
     }
 
     void begin_scene(const std::vector<std::string>& words, int line)
     {
         const std::size_t end = when_at(words);
-        if (end != 2 && end != 4) throw std::invalid_argument("scene NAME [at PLACE | on entry] [when CONDITION]");
-        script_.scenes.push_back({words[1], end == 4 ? words[3] : "", conditions(words), {}, line});
+        if (end != 2 && end != 4 && !(end == 6 && words[4] == "by"))
+            throw std::invalid_argument("scene NAME [at PLACE [by STONE] | on entry] [when CONDITION]");
+        script_.scenes.push_back(
+            {words[1], end >= 4 ? words[3] : "", end == 6 ? words[5] : "", conditions(words), {}, line});
     }
 
     void declare(const std::vector<std::string>& words, int line)
@@ -187,6 +290,9 @@ private:
             script_.figures.push_back({count == 7 ? words[6] : words[3], words[3], FigureKind::person,
                                        known(lexicon_.looks, words[1], "look"), facing_of(words[4]), conditions(words),
                                        line});
+        } else if (kind == "stone" && (count == 4 || count == 6)) { // stone LOOK at PLACE [as NAME]
+            script_.figures.push_back({words[count - 1], words[3], FigureKind::stone,
+                                       known(lexicon_.looks, words[1], "look"), 3, conditions(words), line});
         } else if ((kind == "thing" || kind == "ground") && (count == 2 || count == 4)) { // thing PLACE [as NAME]
             script_.figures.push_back({words[count - 1], words[1],
                                        kind == "thing" ? FigureKind::thing : FigureKind::ground, 0, 3,
@@ -196,6 +302,8 @@ private:
             if (slash == words[4].npos) throw std::invalid_argument("an exit leads to MAP/PLACE");
             script_.exits.push_back({words[1], words[4].substr(0, slash), words[4].substr(slash + 1),
                                      facing_of(words[2]), facing_of(words[5]), conditions(words), line});
+        } else if (kind == "light" && count == 3) { // light RRGGBB PERCENT
+            script_.lights.push_back({words[1], words[2], conditions(words)});
         } else if (kind == "stroll" && words.size() > 3) { // stroll NAME STEP then STEP
             std::string steps = "!";
             for (const std::string& word : words) steps += ' ' + word;
@@ -207,9 +315,18 @@ private:
 
     const Lexicon& lexicon_;
     MapScript script_;
-    Scene strolls_{strolls, strolls, {}, {}, 1}; // of all who walk about: it begins whenever the map is entered
+    std::vector<Scene> additions_;
+    Scene strolls_{strolls, strolls, {}, {}, {}, 1}; // of all who walk about: it begins whenever the map is entered
 };
 
 }
 
-MapScript read_map_script(const std::string& path, const Lexicon& lexicon) { return MapReader(path, lexicon).read(); }
+MapScript read_map_script(const std::vector<std::string>& files, const Lexicon& lexicon)
+{
+    return MapReader(files, lexicon).read();
+}
+
+Fault fault_in(const MapScript& script, int line, const std::string& what)
+{
+    return {script.files[static_cast<std::size_t>(line / lines_in_file)], line % lines_in_file, what};
+}

@@ -3,6 +3,8 @@
 #include "core/table.h"
 #include "core/text.h"
 #include "data/items.h"
+#include "data/quests.h"
+#include "data/story.h"
 #include "image.h"
 #include "texts.h"
 
@@ -51,19 +53,9 @@ std::string cells(double value)
     return text.str();
 }
 
-struct ItemPlace {
-    int group, index;
-};
-ItemPlace item_place(int item)
-{
-    int group = 0;
-    while (group + 2 < static_cast<int>(item_base_tbl.size()) && item >= row(item_base_tbl, group + 1)) ++group;
-    return {group, item - row(item_base_tbl, group)};
-}
-
 class SceneWriter {
 public:
-    SceneWriter(const Scene& scene, const Stage& stage, int& next_label)
+    SceneWriter(const Scene& scene, Stage& stage, int& next_label)
         : scene_(scene), stage_(stage), next_label_(next_label)
     {
     }
@@ -75,13 +67,13 @@ public:
             try {
                 take(line.text);
             } catch (const std::exception& fault) {
-                throw Fault(stage_.file, line.number, fault.what());
+                throw fault_in(stage_.script, line.number, fault.what());
             }
         }
         if (!ended_) end();
         for (const auto& [label, number] : labels_)
             if (!placed_.contains(label))
-                throw Fault(stage_.file, scene_.line, "\"" + label + "\" stands nowhere in the scene");
+                throw fault_in(stage_.script, scene_.line, "\"" + label + "\" stands nowhere in the scene");
         return bytes_;
     }
 
@@ -105,10 +97,12 @@ private:
     {
         if (!text_.empty() && lines_ == 0) throw std::invalid_argument("a speaker without a word");
         if (text_.empty() && codes_.empty()) return;
-        bytes_ += text_ + codes_ + how;
+        const bool keeps_picture = picture_ && text_.empty() && std::string_view(how) == "\\K";
+        bytes_ += text_ + codes_ + (keeps_picture ? "\\B" : how);
         text_.clear();
         codes_.clear();
         lines_ = code_count_ = 0;
+        somebody_moves_ = false;
     }
 
     void speak(const std::string& line)
@@ -117,7 +111,7 @@ private:
         ended_ = false;
         Words words = words_of(line);
         if (words.size() == 1 && words[0] == "-") {
-            text_ = code("N999");
+            text_ = code("N999") + shown_picture();
             return;
         }
         if (words.size() < 3) throw std::invalid_argument("a page begins with @NAME EYES MOUTH");
@@ -133,7 +127,8 @@ private:
         const int speaker = speaker_number(name);
         text_ = code('N' + three_digits(speaker));
         constexpr int portraits = 10;
-        if (speaker < portraits)
+        text_ += shown_picture();
+        if (!picture_ && speaker < portraits) // nobody stands before a picture
             text_ +=
                 code(std::string("l") + "xyz"[blush] + two_digits(speaker + 1) + two_digits(look) + two_digits(mouth));
     }
@@ -235,22 +230,30 @@ private:
             void (SceneWriter::*run)(const Words&);
         };
         static const std::vector<Command> commands{
-            {"end", 0, 0, &SceneWriter::end_scene},     {"goto", 1, 1, &SceneWriter::go_to},
-            {"if", 4, 5, &SceneWriter::jump_if},        {"chapter", 1, 1, &SceneWriter::set_chapter},
-            {"flag", 1, 1, &SceneWriter::set_flag},     {"clear", 1, 1, &SceneWriter::clear_flag},
-            {"give", 2, 2, &SceneWriter::give},         {"take", 2, 2, &SceneWriter::take_item},
-            {"quest", 1, 1, &SceneWriter::show_quest},  {"accept", 1, 1, &SceneWriter::accept},
-            {"fulfil", 1, 1, &SceneWriter::fulfil},     {"join", 1, 1, &SceneWriter::join},
-            {"battle", 1, 1, &SceneWriter::battle},     {"facility", 1, 1, &SceneWriter::open_facility},
-            {"shop", 2, 2, &SceneWriter::shop},         {"inn", 3, 3, &SceneWriter::inn},
-            {"rest", 0, 0, &SceneWriter::rest},         {"save-point", 0, 0, &SceneWriter::save},
-            {"scene", 1, 1, &SceneWriter::other_scene}, {"warp", 2, 2, &SceneWriter::warp},
-            {"move", 2, 200, &SceneWriter::move},       {"stroll", 2, 200, &SceneWriter::stroll},
-            {"camera", 1, 2, &SceneWriter::camera},     {"balloon", 2, 2, &SceneWriter::balloon},
-            {"sound", 1, 1, &SceneWriter::sound},       {"jingle", 1, 1, &SceneWriter::jingle},
-            {"music", 1, 1, &SceneWriter::music},       {"wait", 1, 1, &SceneWriter::wait},
-            {"fade", 2, 2, &SceneWriter::fade},         {"light", 1, 2, &SceneWriter::light},
-            {"shake", 1, 1, &SceneWriter::shake},
+            {"end", 0, 0, &SceneWriter::end_scene},       {"goto", 1, 1, &SceneWriter::go_to},
+            {"if", 3, 99, &SceneWriter::jump_if},         {"chapter", 1, 1, &SceneWriter::set_chapter},
+            {"flag", 1, 1, &SceneWriter::set_flag},       {"clear", 1, 1, &SceneWriter::clear_flag},
+            {"give", 2, 2, &SceneWriter::give},           {"take", 2, 2, &SceneWriter::take_item},
+            {"quest", 1, 1, &SceneWriter::show_quest},    {"accept", 1, 1, &SceneWriter::accept},
+            {"fulfil", 1, 2, &SceneWriter::fulfil},       {"join", 1, 1, &SceneWriter::join},
+            {"battle", 1, 1, &SceneWriter::battle},       {"facility", 1, 1, &SceneWriter::open_facility},
+            {"shop", 2, 2, &SceneWriter::shop},           {"inn", 3, 3, &SceneWriter::inn},
+            {"rest", 0, 0, &SceneWriter::rest},           {"save-point", 0, 0, &SceneWriter::save},
+            {"scene", 1, 1, &SceneWriter::other_scene},   {"warp", 2, 2, &SceneWriter::warp},
+            {"move", 2, 200, &SceneWriter::move},         {"stroll", 2, 200, &SceneWriter::stroll},
+            {"camera", 1, 2, &SceneWriter::camera},       {"balloon", 2, 2, &SceneWriter::balloon},
+            {"sound", 1, 1, &SceneWriter::sound},         {"jingle", 1, 1, &SceneWriter::jingle},
+            {"music", 1, 1, &SceneWriter::music},         {"wait", 1, 1, &SceneWriter::wait},
+            {"fade", 2, 2, &SceneWriter::fade},           {"light", 1, 2, &SceneWriter::light},
+            {"shake", 1, 1, &SceneWriter::shake},         {"picture", 1, 1, &SceneWriter::picture},
+            {"leave", 1, 1, &SceneWriter::leave},         {"leader", 1, 1, &SceneWriter::lead},
+            {"party", 1, 1, &SceneWriter::keep_party},    {"pay", 1, 1, &SceneWriter::pay},
+            {"count", 3, 3, &SceneWriter::count},         {"travel", 2, 2, &SceneWriter::travel},
+            {"ship", 1, 2, &SceneWriter::ship},           {"airship", 1, 2, &SceneWriter::airship},
+            {"ending", 2, 2, &SceneWriter::ending},       {"followers", 1, 1, &SceneWriter::followers},
+            {"guests", 1, 2, &SceneWriter::guests},       {"look", 2, 2, &SceneWriter::change_look},
+            {"forbid", 1, 1, &SceneWriter::forbid},       {"allow", 1, 1, &SceneWriter::forbid},
+            {"portraits", 1, 1, &SceneWriter::portraits},
         };
         for (const Command& command : commands) {
             if (words[0] != command.name) continue;
@@ -268,15 +271,45 @@ private:
         close_page();
         ended_ = true;
     }
-    // if flag NAME -> LABEL, if not flag NAME -> LABEL
+    // if CONDITION -> LABEL
     void jump_if(const Words& words)
     {
-        const bool negated = words[1] == "not";
-        const std::size_t at = negated ? 2 : 1;
-        if (words.size() != at + 4 || words[at] != "flag" || words[at + 2] != "->")
-            throw std::invalid_argument("if [not] flag NAME -> LABEL");
-        const int flag = known(stage_.lexicon.flags, words[at + 1], "flag");
-        conditional_jump((negated ? "FOF=" : "FON=") + std::to_string(flag), label(words[at + 3]));
+        if (words.size() < 4 || words[words.size() - 2] != "->") throw std::invalid_argument("if CONDITION -> LABEL");
+        const Conditions asked =
+            read_conditions({words.begin() + 1, words.end() - 2}, stage_.world.lexicon, stage_.counts);
+        conditional_jump(condition_text(asked), label(words.back()));
+    }
+    static std::string condition_text(const Conditions& conditions)
+    {
+        std::string text;
+        for (const Condition& condition : conditions) text += (text.empty() ? "" : "&") + condition_text(condition);
+        return text;
+    }
+    static std::string condition_text(const Condition& asked)
+    {
+        static const std::map<std::string, std::string> names{{"=", "EQ"},  {"!=", "NE"}, {"<", "SE"},
+                                                              {"<=", "SE"}, {">", "DE"},  {">=", "DE"}};
+        const std::string how = names.at(asked.comparison);
+        const int value = asked.value + (asked.comparison == ">") - (asked.comparison == "<");
+        const auto joined = [](std::initializer_list<int> numbers) {
+            std::string list;
+            for (const int number : numbers) list += (list.empty() ? "" : ",") + std::to_string(number);
+            return list;
+        };
+        constexpr int in_party = 403;
+        switch (asked.what) {
+        case Asked::flag: return 'F' + how + '=' + joined({asked.number, value});
+        case Asked::word: return 'H' + how + '=' + joined({asked.number, value});
+        case Asked::item: {
+            const ItemPlace item = item_place(asked.number);
+            return 'I' + how + "2=" + joined({item.group, item.index, value});
+        }
+        case Asked::gold:
+            if (how == "NE") throw std::invalid_argument("gold is compared with =, <, >, <= or >=");
+            return 'G' + how + '=' + std::to_string(value);
+        case Asked::hero: return (asked.value ? "HEQ=" : "HNE=") + joined({in_party, asked.number});
+        }
+        return {};
     }
     void conditional_jump(const std::string& condition, int target)
     {
@@ -285,21 +318,45 @@ private:
         close_page();
     }
 
-    // The chapter is a quest of the memo, too: the one before it is done.
+    // What decides who is on the map changes when the moves of the page have ended.
+    void after_moves()
+    {
+        if (somebody_moves_) close_page();
+    }
+    // The game keeps the memo, and all that the story opens, in step with the chapter.
     void set_chapter(const Words& words)
     {
-        constexpr int story = 1, first_quest = 400, in_progress = 1, done = 2;
-        const int chapter = number_of(words[1]);
-        set_word(story, chapter);
-        if (chapter > 0) add_code(call("F", {first_quest + chapter - 1, done}));
-        add_code(call("F", {first_quest + chapter, in_progress}));
+        after_moves();
+        set_word(word.chapter, number_of(words[1]));
     }
-    void set_flag(const Words& words) { add_code(call("U", {known(stage_.lexicon.flags, words[1], "flag")})); }
-    void clear_flag(const Words& words) { add_code(call("D", {known(stage_.lexicon.flags, words[1], "flag")})); }
-
-    void give(const Words& words)
+    void set_flag(const Words& words) { store_flag(words[1], 1); }
+    void clear_flag(const Words& words) { store_flag(words[1], 0); }
+    void store_flag(const std::string& name, int value)
     {
-        const int item = item_number(words[1]), count = number_of(words[2]);
+        after_moves();
+        constexpr int guard = 9999, last_free = 599;
+        const int number = known(stage_.world.lexicon.flags, name, "flag");
+        if (number > last_free) set_word(guard, 1);
+        add_code(call("F", {number, value}));
+        if (number > last_free) set_word(guard, 0);
+        if (const auto copy = stage_.flag_words.find(number); copy != stage_.flag_words.end())
+            set_word(copy->second, value);
+    }
+    // count NAME = 3, count NAME + 1
+    void count(const Words& words)
+    {
+        const int place = count_word(stage_.counts, words[1]), value = number_of(words[3]);
+        if (words[2] == "=")
+            set_word(place, value);
+        else if (words[2] == "+" || words[2] == "-")
+            add_code(call("A", {place, words[2] == "+" ? value : -value}));
+        else
+            throw std::invalid_argument("count NAME = N, count NAME + N or count NAME - N");
+    }
+
+    void give(const Words& words) { give(item_number(words[1]), number_of(words[2])); }
+    void give(int item, int count)
+    {
         const auto [group, index] = item_place(item);
         close_page();
         // The codes of the page act before its text is drawn, which shows the item's picture and colour.
@@ -322,20 +379,104 @@ private:
         close_page();
         quest_card_ = true;
     }
-    static int quest_word(const Words& words) { return quest_words + number_of(words[1]) - first_quest; }
+    static int quest_word(const Words& words) { return word.side_quest[number_of(words[1]) - first_quest]; }
     void accept(const Words& words)
     {
         constexpr int quest_states = 400, in_progress = 1;
         set_word(quest_word(words), quest_accepted);
         add_code(call("F", {quest_states + number_of(words[1]), in_progress}));
     }
-    void fulfil(const Words& words) { set_word(quest_word(words), quest_fulfilled); }
-
-    // Whoever joins walks behind the leader from now on.
-    void join(const Words& words)
+    void fulfil(const Words& words) // some quests have a last stage of their own
     {
-        add_code(named("CON", std::to_string(number_of(words[1]))));
+        set_word(quest_word(words), words.size() > 2 ? number_of(words[2]) : quest_fulfilled);
+    }
+
+    // What the client asked for goes, what the quest's card promises comes.
+    void pay(const Words& words)
+    {
+        constexpr int quest_states = 400, rewarded = 3, reward_line = 5, coins = 10;
+        const int number = number_of(words[1]), quest = number - first_quest;
+        if (quest < 0 || quest >= 15) throw std::invalid_argument("the quests from 130 to 144 have a reward");
+        for (const QuestTerm& term : sub_quest_clear_tbl[static_cast<std::size_t>(quest)]) {
+            if (term.kind != quest_value::item) continue;
+            const auto [group, index] = item_place(term.index);
+            add_code(call("I", {group, index, term.at_least}));
+        }
+        set_word(quest_word(words), quest_paid);
+        add_code(call("F", {quest_states + number, rewarded}));
+        std::istringstream rewards(spaced(utf8(quest_setumei_tbl[static_cast<std::size_t>(number)][reward_line])));
+        for (std::string reward; rewards >> reward;) {
+            const std::size_t times = reward.find("×");
+            const std::string name = reward.substr(0, times);
+            if (name == "ギルドコイン") {
+                add_code(call("K", {coins}));
+                close_page();
+                bytes_ += code("N999") + shift_jis("ギルドコイン×１０を手に入れた！") + "\\K";
+            } else {
+                // Full-width digits: the last byte is 0x90 to 0x99.
+                give(item_number(name), times == reward.npos ? 1 : static_cast<unsigned char>(reward.back()) - 0x90);
+            }
+        }
+    }
+    static std::string spaced(std::string list)
+    {
+        const std::string comma = "、";
+        for (std::size_t at; (at = list.find(comma)) != list.npos;) list.replace(at, comma.size(), " ");
+        return list;
+    }
+
+    // Whoever joins walks behind the leader from now on. When the leader leaves, the next hero walks in front.
+    void join(const Words& words) { change_party("CON", words); }
+    void leave(const Words& words) { change_party("COF", words); }
+    void change_party(const std::string& command, const Words& words)
+    {
+        add_code(named(command, std::to_string(number_of(words[1]))));
+        show_leader();
+    }
+    void show_leader()
+    {
+        constexpr int leader = 8;
+        add_code(named("CSET", std::to_string(leader)));
         add_code(call("z", {0}));
+    }
+    void lead(const Words& words)
+    {
+        constexpr int guard = 9999;
+        set_word(guard, 1);
+        set_word(word.leader_look, number_of(words[1]));
+        set_word(guard, 0);
+        show_leader();
+    }
+    // guests LOOK [LOOK], guests none: they walk behind the party, on all maps
+    void guests(const Words& words)
+    {
+        for (std::size_t i = 0; i < 2; ++i) {
+            const bool comes = i + 1 < words.size() && words[i + 1] != "none";
+            const int look = comes ? known(stage_.world.lexicon.looks, words[i + 1], "look") : 0;
+            constexpr int last_main_character = 15;
+            if (look > last_main_character) throw std::invalid_argument("guests are main characters, looks 2 to 15");
+            set_word(word.guests[static_cast<int>(i)], look);
+        }
+        add_code(call("z", {0}));
+    }
+    // followers hide, followers show: scenes may place the heroes themselves
+    void followers(const Words& words)
+    {
+        if (words[1] != "hide" && words[1] != "show") throw std::invalid_argument("followers hide or followers show");
+        add_code(call("z", {words[1] == "hide"}));
+    }
+    // look FIGURE LOOK
+    void change_look(const Words& words)
+    {
+        const int look = known(stage_.world.lexicon.looks, words[2], "look");
+        add_code(named("ICH", std::to_string(figure(words[1])) + ',' + std::to_string(look)));
+    }
+    // party keep, party back
+    void keep_party(const Words& words)
+    {
+        if (words[1] != "keep" && words[1] != "back") throw std::invalid_argument("party keep or party back");
+        add_code(named("PSAV", words[1] == "keep" ? "0" : "1"));
+        show_leader();
     }
 
     void facility(const std::string& parameters)
@@ -446,8 +587,78 @@ private:
                       std::to_string(to.y) + ')'));
     }
 
+    Arrival arrival(const std::string& where, int facing) const
+    {
+        const std::size_t slash = where.find('/');
+        if (slash == where.npos) throw std::invalid_argument("another map's place is MAP/PLACE");
+        return find_arrival(stage_.world, where.substr(0, slash), where.substr(slash + 1), facing);
+    }
+    // travel MAP/PLACE FACING: the scene ends there, on another map
+    void travel(const Words& words)
+    {
+        constexpr int name_shows = 71, steps = 20;
+        const int facing = facing_of(words[2]);
+        const Arrival to = arrival(words[1], facing);
+        if (!dark_) fade({"fade", "out", std::to_string(steps)});
+        set_word(word.place_name, to.field);
+        if (to.field > 0) add_code(named("MBIT", std::to_string(to.field)));
+        add_code(call("F", {name_shows, 1}));
+        add_code(code(std::string("t(") + "RULD"[facing] + ",X" + std::to_string(to.x) + (to.right_half ? ".5" : "") +
+                      ",Y" + std::to_string(to.y) + (to.lower_half ? ".5" : "") + ",0x" + hexadecimal(to.field * 4) +
+                      ')'));
+        end();
+    }
+    static std::string hexadecimal(int number)
+    {
+        std::ostringstream text;
+        text << std::hex << number;
+        return text.str();
+    }
+
+    // forbid travel, allow travel: by the map of the world
+    void forbid(const Words& words)
+    {
+        constexpr int travel_forbidden = 418;
+        if (words[1] != "travel") throw std::invalid_argument("forbid travel or allow travel");
+        set_word(travel_forbidden, words[0] == "forbid");
+    }
+
+    // ship PLACE, of the world map; ship away
+    void ship(const Words& words) { leave_vehicle(words, flag.parked_ship, word.ship_x, word.ship_y); }
+    void airship(const Words& words) { leave_vehicle(words, flag.parked_airship, word.airship_x, word.airship_y); }
+    void leave_vehicle(const Words& words, int parked, int x, int y)
+    {
+        constexpr int cell = 60;
+        if (words.back() != "away") {
+            const Place at = find_place(stage_.world.places.at("w_map"), words.back());
+            set_word(x, at.x * cell);
+            set_word(y, at.y * cell);
+        }
+        add_code(call("F", {parked, words.back() != "away"}));
+    }
+
+    // ending MAP/PLACE FACING: the last text scrolls by; a saved game goes on there
+    void ending(const Words& words)
+    {
+        constexpr int shows_ending = 10;
+        const Arrival to = arrival(words[1], facing_of(words[2]));
+        set_word(word.clear_start[0], to.field);
+        set_word(word.clear_start[1], to.x * 60);
+        set_word(word.clear_start[2], to.y * 60);
+        set_word(word.clear_start[3], facing_of(words[2]));
+        set_word(word.chapter, after_the_story);
+        add_code(named("CLRSAV", "0"));
+        close_page();
+        set_word(word.exit_request, shows_ending);
+        end();
+    }
+
     // move NAME right 3 speed 6 then face left then wait 30
-    void move(const Words& words) { add_code(code(program(words))); }
+    void move(const Words& words)
+    {
+        add_code(code(program(words)));
+        somebody_moves_ = true;
+    }
     // stroll NAME STEP then STEP: again and again
     void stroll(const Words& words) { add_code(code(program(words) + "+S00")); }
     std::string program(const Words& words) const
@@ -520,17 +731,62 @@ private:
         close_page();
         add_code(call("E", {known(kinds, words[1], "fade"), number_of(words[2]), 0, 0, 0}));
         close_page();
+        dark_ = words[1].ends_with("out");
         // What comes next is told over the dark, or the white: only the map stays covered.
+        if (dark_) portraits({"portraits", "away"});
         if (words[1] == "out") add_code(code("F(59,2)"));
         if (words[1] == "white-out") add_code(code("F(59,4)"));
     }
     // light RRGGBB PERCENT, light back
     void light(const Words& words)
     {
-        if (words[1] == "back") return add_code(named("HALF", "0,30"));
+        if (words[1] == "back") return map_light();
         if (words.size() != 3) throw std::invalid_argument("light RRGGBB PERCENT");
-        add_code(named("HALF",
-                       "1," + std::to_string(number_of("0x" + words[1])) + ',' + std::to_string(number_of(words[2]))));
+        add_code(tint(words[1], words[2]));
+    }
+    static std::string tint(const std::string& colour, const std::string& percent)
+    {
+        return named("HALF",
+                     "1," + std::to_string(number_of("0x" + colour)) + ',' + std::to_string(number_of(percent)));
+    }
+    // The last light of the map that fits, or none.
+    void map_light()
+    {
+        const std::string name = own_label();
+        const std::vector<Light>& lights = stage_.script.lights;
+        bool always = false;
+        for (std::size_t i = lights.size(); i-- > 0 && !always;) {
+            always = lights[i].when.empty();
+            const std::string fits = name + "is" + std::to_string(i), other = name + "but" + std::to_string(i);
+            if (!always) {
+                conditional_jump(condition_text(lights[i].when), label(fits));
+                jump(label(other));
+                place_label(fits);
+            }
+            add_code(tint(lights[i].colour, lights[i].percent));
+            if (lights.size() > 1 || !always) jump(label(name + "end"));
+            if (!always) place_label(other);
+        }
+        if (!always) add_code(named("HALF", "0,30"));
+        if (labels_.contains(name + "end")) place_label(name + "end");
+    }
+    // portraits away: until somebody speaks again
+    void portraits(const Words& words)
+    {
+        if (words[1] != "away") throw std::invalid_argument("portraits away");
+        add_code(code("h300"));
+    }
+    std::string shown_picture()
+    {
+        const bool ended = std::exchange(picture_ended_, false);
+        return picture_ || ended ? code("h0" + two_digits(picture_)) : "";
+    }
+    // picture NAME, picture none: all pages from here on show it
+    void picture(const Words& words)
+    {
+        close_page();
+        picture_ended_ = picture_ && words[1] == "none";
+        picture_ = words[1] == "none" ? 0 : known(stage_.world.lexicon.pictures, words[1], "picture");
     }
     void shake(const Words& words) { add_code(code('V' + two_digits(number_of(words[1])))); }
 
@@ -539,11 +795,11 @@ private:
         int target;
     };
     const Scene& scene_;
-    const Stage& stage_;
+    Stage& stage_;
     int& next_label_;
     std::string bytes_, text_, codes_;
-    int lines_ = 0, code_count_ = 0, cancel_ = -1;
-    bool ended_ = true, quest_card_ = false;
+    int lines_ = 0, code_count_ = 0, cancel_ = -1, picture_ = 0;
+    bool ended_ = true, quest_card_ = false, dark_ = false, somebody_moves_ = false, picture_ended_ = false;
     std::vector<Choice> choices_;
     std::map<std::string, int> labels_;
     std::map<std::string, bool> placed_;
@@ -551,7 +807,7 @@ private:
 
 }
 
-std::string scene_messages(const Scene& scene, const Stage& stage, int& next_label)
+std::string scene_messages(const Scene& scene, Stage& stage, int& next_label)
 {
     return SceneWriter(scene, stage, next_label).write();
 }

@@ -11,9 +11,11 @@ constexpr int stroll_message = 900; // as the common script knows it
 struct Stage {
     std::map<std::string, int> figures; // by name
     std::map<std::string, int> scenes;  // the number of the message that begins each
+    std::map<int, int> flag_words;      // copies of flags, which this map's lists ask
+    Numbers counts;
     Places places;
-    const Lexicon& lexicon;
-    std::string file;
+    const World& world;
+    const MapScript& script;
 };
 // `next_label` numbers the places that choices lead to; they are one count for a map.
-std::string scene_messages(const Scene& scene, const Stage& stage, int& next_label);
+std::string scene_messages(const Scene& scene, Stage& stage, int& next_label);

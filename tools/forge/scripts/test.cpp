@@ -11,7 +11,7 @@
 
 namespace {
 
-const Lexicon lexicon{{{"met", 205}}, {{"elder", 17}}};
+const Lexicon lexicon{{{"met", 205}, {"late", 6000}}, {{"elder", 17}}};
 const std::string head = "field 1 town\nplayer at bed down\nperson elder at door up\n";
 
 class MapTest : public ScriptTest {
@@ -22,7 +22,7 @@ protected:
         std::ofstream(path) << source;
         World world{.maps = {}, .places = {}, .names = {}, .lexicon = lexicon, .entry_events = {{"morning", 7}}};
         world.places["town"] = {{"bed", {3, 4, 1, 1}}, {"door", {6, 2, 1, 1}}, {"gate", {0, 8, 1, 2}}};
-        const MapScript script = read_map_script(path, lexicon);
+        const MapScript script = read_map_script({path}, lexicon);
         world.maps[script.name] = script;
         return compile_map(script, world);
     }
@@ -89,7 +89,7 @@ TEST_F(MapTest, TheFirstSceneThatFitsIsPlayed)
     EXPECT_EQ(next_message(), 1000);
     end_message();
     game.scr_flg[205] = 0;
-    game.scr_hensu[word.story] = 3;
+    game.scr_hensu[word.chapter] = 3;
     EXPECT_FALSE(Scr_event_go_chk_sub(game, 5, 0));
 }
 
@@ -102,6 +102,17 @@ TEST_F(MapTest, ASceneOnEntryIsPlayedOnce)
     end_message();
     enter(map);
     EXPECT_EQ(next_message(), -1);
+}
+
+TEST_F(MapTest, ListsAskForHighFlagsToo)
+{
+    const std::string map = head + "scene late at door when flag late\n@-\n遅い。\n! clear late\n! end\n";
+    game.scr_hensu[word.event_character] = 0;
+    enter(map);
+    EXPECT_FALSE(Scr_event_go_chk_sub(game, 5, 0));
+    game.scr_flg[6000] = 1;
+    enter(map);
+    EXPECT_TRUE(Scr_event_go_chk_sub(game, 5, 0));
 }
 
 TEST_F(MapTest, FaultsAreToldWithTheirLine)

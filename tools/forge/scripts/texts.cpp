@@ -1,5 +1,6 @@
 #include "texts.h"
 
+#include "core/table.h"
 #include "core/text.h"
 #include "data/characters.h"
 #include "data/items.h"
@@ -92,10 +93,19 @@ int speaker_number(std::string_view name)
     return speaker;
 }
 
+ItemPlace item_place(int item)
+{
+    int group = 0;
+    while (group + 2 < static_cast<int>(item_base_tbl.size()) && item >= row(item_base_tbl, group + 1)) ++group;
+    return {group, item - row(item_base_tbl, group)};
+}
+
 int item_number(const std::string& name)
 {
     const bool is_number = !name.empty() && std::ranges::all_of(name, [](unsigned char c) { return std::isdigit(c); });
-    const int item = is_number ? std::stoi(name) : place_of(item_nam_tbl, name);
+    std::string listed = name; // with narrow dots
+    for (std::size_t at; (at = listed.find("・")) != listed.npos;) listed.replace(at, 3, "･");
+    const int item = is_number ? std::stoi(name) : place_of(item_nam_tbl, listed);
     if (item < 0 || item >= static_cast<int>(item_nam_tbl.size()))
         throw std::invalid_argument("there is no item \"" + name + "\"");
     return item;

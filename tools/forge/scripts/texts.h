@@ -11,3 +11,8 @@ std::string message_text(std::string_view utf8); // also with the heroes' names,
 int text_width(std::string_view utf8);
 int speaker_number(std::string_view name); // throws when nobody is called so
 int item_number(const std::string& name);  // by name or number
+
+struct ItemPlace { // as lists and messages name items
+    int group, index;
+};
+ItemPlace item_place(int item);
