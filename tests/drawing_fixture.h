@@ -46,7 +46,7 @@ protected:
     {
         const auto folder = test.folder.path() / "assets" / "font";
         std::filesystem::create_directories(folder);
-        std::filesystem::copy_file("/usr/share/fonts/truetype/dotgothic16/DotGothic16-Regular.ttf",
+        std::filesystem::copy_file("/usr/share/fonts/truetype/motoya-l-maruberi/MTLmr3m.ttf",
                                    folder / "PixelMplusRegular_0.ttf");
         text_font_reload(game, 0);
         ASSERT_TRUE(drawing(game).letters);

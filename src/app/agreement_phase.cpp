@@ -24,6 +24,8 @@ void activate_cursor(gameSystem& game)
     game.selNum = game.selAsk;
 }
 
+constexpr int dark_band = 0x4000; // below light letters
+
 bool marked(const gameSystem& game, Answer answer)
 {
     return game.selAsk == answer && game.genFlg == cursor_active && IsKeyPad(game);
@@ -35,6 +37,7 @@ void draw_answer(gameSystem& game, Answer answer)
     const int mode = marked(game, answer) ? 0x800800 : chosen ? 0x2800800 : 0x800;
     const int key = game.genCnt == 0 ? int{KEY_DIR_0} + answer : 0;
     draw_win_cur_area(game, 162, 480 + 60 * answer, 635, 50, mode, key);
+    window_draw(game, 176, 489 + 60 * answer, 607, 32, dark_band, 1, 100, 100);
     __setColor(game, mode == 0x800 ? 0xFFFFFF : 0xFFFF00);
     drawString_sub_key(game, eula_qes_str[answer], 479, 505 + 60 * answer - game.font_size / 2, 5, key);
 }
@@ -44,6 +47,7 @@ void draw_agreement_button(gameSystem& game)
     const bool cursor = marked(game, read_it);
     draw_win_cur_area(game, 205, 310, 550, 78, cursor ? 0x800800 : 0x800,
                       game.genCnt == 0 ? int{KEY_DIR_0} + read_it : 0);
+    window_draw(game, 219, 319, 522, 60, dark_band, 1, 100, 100);
     __setColor(game, cursor ? 0xFFFF00 : 0xFFFFFF);
     drawString_sub(game, eula_pp_str[0], 480, 345 - game.font_size, 5);
     std::u16string version(eula_pp_str[1]);

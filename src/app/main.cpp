@@ -4,6 +4,7 @@
 #include "engine/services.h"
 #include "engine/window.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <unistd.h>
@@ -121,22 +122,23 @@ int play(const Options& options)
     services.device.quit = [&] { running = false; };
     const auto game = start_game(services);
     follow_window(*game, *window);
-    double shown = services.clock->seconds();
+    double shown = services.clock->seconds(), due = shown;
     while (running) {
         const engine::WindowEvents events = window->poll(services.input, services.text_field);
         if (events.quit) break;
         if (events.resized) follow_window(*game, *window);
+        if (events.exposed) services.renderer->lost = true;
         if (events.focused) services.scene.focus(*events.focused);
         if (events.paused) services.scene.pause(*events.paused);
         const double now = services.clock->seconds();
         services.scene.frame(now - shown);
         services.input.end_frame();
-        services.renderer->render(services.scene, now - shown);
+        if (services.renderer->render(services.scene, now - shown)) window->present();
         shown = now;
-        window->present();
-        // Screens faster than 60 pictures a second, and hidden windows, do not wait by themselves.
-        if (const double left = 1.0 / 60 - (services.clock->seconds() - now); left > 0.002)
-            services.clock->sleep(static_cast<int>(left * 1000));
+        // Screens faster than 60 pictures a second, hidden windows and unchanged pictures do not wait by themselves.
+        const double done = services.clock->seconds();
+        due = std::max(due, done - 1.0 / 60) + 1.0 / 60; // a late one is made up for by the next
+        if (due - done > 0.002) services.clock->sleep(static_cast<int>((due - done) * 1000));
     }
     return 0;
 }

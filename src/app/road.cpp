@@ -1,8 +1,10 @@
 #include "app/road.h"
 
 #include "app/app.h"
+#include "app/walker.h"
 #include "core/text.h"
 #include "engine/window.h"
+#include "extras/extras.h"
 #include "save/save.h"
 #include "script/script.h"
 
@@ -10,6 +12,7 @@
 #include <fstream>
 #include <map>
 #include <sstream>
+#include <utility>
 
 namespace {
 
@@ -30,6 +33,7 @@ private:
     std::string play(const std::string& line);
     std::string road(std::istringstream& in);
     std::string read(std::istringstream& in);
+    std::string answer(std::istringstream& in);
     std::string wait(std::istringstream& in);
     std::string until(std::istringstream& in);
     std::string expect(std::istringstream& in);
@@ -41,10 +45,17 @@ private:
     std::string shot(std::istringstream& in);
     std::string set(std::istringstream& in);
     std::string away(std::istringstream& in);
+    std::string chapter(std::istringstream& in);
     std::string go(std::istringstream& in);
+    std::string walk(std::istringstream& in);
+    std::string leave(std::istringstream& in);
+    std::string talk(std::istringstream& in);
+    std::string board(std::istringstream& in);
+    std::string land(std::istringstream& in);
     std::string unfocus(std::istringstream& in);
     std::string save(std::istringstream& in);
 
+    Walker walker();
     void frames(int count);
     void touch(engine::TouchPhase phase, int x, int y);
     void touch_briefly(int x, int y);
@@ -138,6 +149,35 @@ std::string Player::read(std::istringstream& in)
             frames(1);
     }
     return "the talk does not end";
+}
+
+// Turns pages until there is a choice, and takes the first, second ...
+std::string Player::answer(std::istringstream& in)
+{
+    constexpr int choice = 2, opens = 30;
+    int which = 0;
+    if (!(in >> which) || which < 1) return "which answer?";
+    for (int steps = 0; game_->scr_msg_wait != choice; ++steps) {
+        if (steps == patience) return "nobody asks";
+        if (steps % 20 == 0)
+            touch_briefly(480, 560);
+        else
+            frames(1);
+    }
+    frames(opens);
+    const auto press = [&](const char* name) {
+        std::istringstream word(name);
+        key(word);
+    };
+    press("down"); // the first key shows the cursor
+    if (which == 1) press("up");
+    for (; which > 2; --which) press("down");
+    press("confirm");
+    for (int steps = 0; game_->scr_msg_wait == choice; ++steps) {
+        if (steps == patience) return "the choice stays open";
+        frames(1);
+    }
+    return {};
 }
 
 std::string Player::until(std::istringstream& in)
@@ -290,6 +330,15 @@ std::string Player::set(std::istringstream& in)
     return {};
 }
 
+// As when the story has come that far.
+std::string Player::chapter(std::istringstream& in)
+{
+    int number = 0;
+    if (!(in >> number) || number < 0) return "which chapter?";
+    begin_chapter(*game_, number);
+    return {};
+}
+
 // To a cell of any field, as a warp leads there.
 std::string Player::go(std::istringstream& in)
 {
@@ -306,6 +355,44 @@ std::string Player::go(std::istringstream& in)
     return until(arrival);
 }
 
+Walker Player::walker()
+{
+    return {*game_, services_.input, [this](int steps) { frames(steps); }};
+}
+
+std::string Player::walk(std::istringstream& in)
+{
+    Goal goal;
+    return in >> goal.cell.x >> goal.cell.y ? walker().walk(goal) : "walk to which cell?";
+}
+
+// Through the way out that leads to another field.
+std::string Player::leave(std::istringstream& in)
+{
+    Goal goal;
+    if (!(in >> goal.field)) return "leave for which field?";
+    return walker().walk(goal);
+}
+
+std::string Player::talk(std::istringstream& in)
+{
+    Pos2Int cell{};
+    return in >> cell.x >> cell.y ? walker().talk(cell) : "talk to whom, on which cell?";
+}
+
+std::string Player::board(std::istringstream& in)
+{
+    std::string name;
+    in >> name;
+    return name == "ship" || name == "airship" ? walker().board(name == "airship") : "board ship or airship?";
+}
+
+std::string Player::land(std::istringstream& in)
+{
+    Pos2Int cell{};
+    return in >> cell.x >> cell.y ? walker().land(cell) : "land on which cell?";
+}
+
 std::string Player::away(std::istringstream& in)
 {
     int steps = 0;
@@ -320,11 +407,12 @@ std::string Player::follow(const std::filesystem::path& road)
 {
     std::ifstream file(road);
     if (!file) return road.string() + ": no such road";
-    folder_ = road.parent_path();
+    const std::filesystem::path caller = std::exchange(folder_, road.parent_path());
     std::string line;
     for (int number = 1; std::getline(file, line); ++number)
         if (const std::string trouble = play(line); !trouble.empty())
             return road.string() + ":" + std::to_string(number) + ": " + line + ": " + trouble;
+    folder_ = caller;
     return {};
 }
 
@@ -356,10 +444,14 @@ std::string Player::play(const std::string& line)
 {
     using Act = std::string (Player::*)(std::istringstream&);
     static const std::map<std::string, Act> acts{
-        {"wait", &Player::wait}, {"until", &Player::until},     {"expect", &Player::expect}, {"tap", &Player::tap},
-        {"drag", &Player::drag}, {"key", &Player::key},         {"hold", &Player::hold},     {"pad", &Player::pad},
-        {"shot", &Player::shot}, {"set", &Player::set},         {"away", &Player::away},     {"go", &Player::go},
-        {"road", &Player::road}, {"unfocus", &Player::unfocus}, {"read", &Player::read},     {"save", &Player::save}};
+        {"wait", &Player::wait},   {"until", &Player::until},     {"expect", &Player::expect},
+        {"tap", &Player::tap},     {"drag", &Player::drag},       {"key", &Player::key},
+        {"hold", &Player::hold},   {"pad", &Player::pad},         {"shot", &Player::shot},
+        {"set", &Player::set},     {"away", &Player::away},       {"go", &Player::go},
+        {"road", &Player::road},   {"unfocus", &Player::unfocus}, {"read", &Player::read},
+        {"save", &Player::save},   {"chapter", &Player::chapter}, {"walk", &Player::walk},
+        {"leave", &Player::leave}, {"talk", &Player::talk},       {"board", &Player::board},
+        {"land", &Player::land},   {"answer", &Player::answer}};
     std::istringstream in(line.substr(0, line.find('#')));
     std::string name;
     if (!(in >> name)) return {};

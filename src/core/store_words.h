@@ -15,6 +15,10 @@ struct Span {
 // `scr_hensu`: 9,000 words of the running game.
 struct HensuWords {
     Span story{1, 5};
+    Span chapter{101};
+    Span clear_start{102, 4}; // where a cleared game goes on: field, x, y, facing
+    Span guests{106, 2};      // looks of people who walk with the party; 0 nobody
+    Span map_flags{211, 38};  // what a map's lists ask of flags that they cannot name
     Span bloom{8};
     Span event_go{251}, event{254}; // a started event's progress and kind
     Span event_character{262};      // who started it; 200 nobody

@@ -99,7 +99,9 @@ constexpr Array<short, 106, 16> all_looks()
 
 constexpr Array<short, 106, 16> chr_ptn_tbl = all_looks();
 
-constexpr std::array<FigureKind, 126> chr_ptn_idx_tbl{{
+namespace {
+
+constexpr std::array<FigureKind, first_story_figure> given_kinds{{
     {0, 0},  // nobody
     {72, 0}, // the player
     {72, 0}, // main characters
@@ -228,12 +230,28 @@ constexpr std::array<FigureKind, 126> chr_ptn_idx_tbl{{
     {fixed_frame(339), 11},
 }};
 
+constexpr std::array<FigureKind, figure_kinds> all_kinds()
+{
+    std::array<FigureKind, figure_kinds> kinds{};
+    for (int i = 0; i < figure_kinds; ++i)
+        kinds[i] = i < first_story_figure
+                       ? given_kinds[i]
+                       : FigureKind{fixed_frame(first_story_thing + i - first_story_figure), given_kinds.back().slot};
+    return kinds;
+}
+
+}
+
+constexpr std::array<FigureKind, figure_kinds> chr_ptn_idx_tbl = all_kinds();
+
 constexpr std::array<short, 6> chrIdlingChgFlg{206, 207, 208, 209, 210, 211};
 
 int thing_line(int frame, bool on_world_map)
 {
     constexpr int large_thing = 338, last_sign = 320, first_after_signs = 324, patterns = 39;
     if (frame < first_thing || frame >= figure_frames) return -1;
+    if (frame >= first_story_thing)
+        return on_world_map ? -1 : 300 - first_thing + 2 + frame - first_story_thing; // after the large thing
     const bool of_the_world = frame > 300 && frame != large_thing;
     if (of_the_world != on_world_map) return -1;
     if (!on_world_map) return frame == large_thing ? 300 - first_thing + 1 : frame - first_thing;

@@ -10,7 +10,8 @@ struct FigureFrame {
 };
 
 // Frames 0 to 191 lie in a grid on each sheet of people.
-constexpr int people_frames = 192, first_thing = 196, figure_frames = 340;
+constexpr int people_frames = 192, first_thing = 196, first_story_thing = 340, story_things = 96;
+constexpr int figure_frames = first_story_thing + story_things;
 constexpr FigureFrame people_frame(int frame)
 {
     return {static_cast<short>(1 + 62 * (frame % 16)), static_cast<short>(1 + 80 * (frame / 16)), 60, 78, 0, 28};
@@ -23,7 +24,7 @@ FigureFrame thing_frame(int frame, RectInt cut);
 
 // The frame of each direction (right, up, left, down) and step: [4 x direction + step]. -1: the steps begin again.
 // dim and dimmer are the first step once more, at 70 and 40 % of its brightness.
-constexpr short dim_frame = 340, dimmer_frame = 341;
+constexpr short dim_frame = figure_frames, dimmer_frame = figure_frames + 1;
 extern const Array<short, 106, 16> chr_ptn_tbl;
 
 struct FigureKind {
@@ -32,7 +33,9 @@ struct FigureKind {
 };
 constexpr short fixed_frame(int frame) { return static_cast<short>(0x8000 + frame); }
 constexpr int frame_of(short fixed_look) { return fixed_look & 0x7FFF; }
-extern const std::array<FigureKind, 126> chr_ptn_idx_tbl;
+// The last ones stand still: foes and people of single scenes.
+constexpr int first_story_figure = 126, figure_kinds = first_story_figure + story_things;
+extern const std::array<FigureKind, figure_kinds> chr_ptn_idx_tbl;
 
 // Script words that give the six main characters their idle pose, from look 72 on.
 constexpr int first_hero_look = 72;

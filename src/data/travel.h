@@ -23,7 +23,7 @@ struct LaterCell {
     MapCell cell;
     short word, at_least;
 };
-extern const std::array<LaterCell, 1> map_escape_change_tbl;
+extern const std::array<LaterCell, 0> map_escape_change_tbl;
 
 // Another destination, while one of the words lies from `at_least` to below `below`.
 struct WordRange {

@@ -29,4 +29,4 @@ const BoxPicture* box_picture(int content); // none: nullptr
 struct BoxMove {
     int field, before, after, word, minimum, x, y; // x, y: moved besides
 };
-extern const std::array<BoxMove, 5> tbox_move_tbl;
+extern const std::array<BoxMove, 0> tbox_move_tbl;

@@ -29,6 +29,7 @@ void PanelMissionDraw(gameSystem& game);
 enum QuestList { story_quests, side_quests, daily_missions };
 enum { quest_unknown, quest_runs, chapter_done, quest_done }; // chapters end at 2, all others at 3
 int quest_state(const gameSystem& game, int quest);
+void begin_chapter(gameSystem& game, int chapter);          // of the story: those before it are done
 void set_quest_list(gameSystem& game, QuestList list);      // those that the player has met, into the list on screen
 bool SubQuestClearCheck(const gameSystem& game, int quest); // its conditions hold
 bool sub_quest_to_report(const gameSystem& game);           // one can be reported

@@ -1,5 +1,6 @@
 // Which chapters and quests the player has met, and which side quests can be reported.
 #include "data/quests.h"
+#include "data/story.h"
 
 #include "core/store.h"
 #include "core/table.h"
@@ -33,6 +34,17 @@ int value_of(const gameSystem& game, const QuestTerm& term)
 }
 
 int quest_state(const gameSystem& game, int quest) { return row_or(game.scr_flg, first_state + quest); }
+
+void begin_chapter(gameSystem& game, int chapter)
+{
+    game.scr_hensu[word.chapter] = static_cast<short>(chapter);
+    std::fill_n(&game.scr_hensu[word.story], word.story.length, short{0});
+    for (const StoryStep& step : story_steps)
+        if (chapter >= step.chapter) game.scr_hensu[word.story[step.story]] = step.value;
+    if (chapter > 0) game.scr_flg[flag.world_map_open] = 1;
+    for (int i = 0; i <= last_chapter; ++i)
+        game.scr_flg[first_state + i] = i < chapter ? chapter_done : i == chapter ? quest_runs : quest_unknown;
+}
 
 void set_quest_list(gameSystem& game, QuestList list)
 {

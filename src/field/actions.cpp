@@ -215,11 +215,12 @@ int ply_jump_chk_sub(gameSystem& game, int x, int y, int direction, int mode)
         if (game.atrWlk[20] == unused || ground > game.atrWlk[20] || (sideways && ground >= game.atrWlk[1]))
             return blocked;
         const int height = heights[probe] = game.gchr_height[p][corner.index];
-        if (height > ground_height(game, mx, my)) {
+        const bool open = ground < game.atrWlk[1];
+        if (height > ground_height(game, mx, my) && open) {
             if (++lower == 2) answer = 2;
             cells = 1;
-        } else if (height < ground_height(game, mx, my)) {
-            if (sideways || ground < game.atrWlk[1]) return no_hop;
+        } else if (height != ground_height(game, mx, my)) {
+            if (sideways || open) return no_hop;
             int refusal = no_hop;
             const int far = behind_wall(game, p, probe, direction, height, refusal);
             if (far == 0) return refusal;

@@ -356,7 +356,7 @@ bool is_upright(const gameSystem& game, int i)
     return width >= cell_size && width < 2 * cell_size && !flat;
 }
 
-constexpr int followers = 4, first_follower = 9999;
+constexpr int followers = 6, first_follower = 9999;
 
 // Lower on the screen is nearer. Who stands on one line is drawn as it was found.
 struct Upright {

@@ -10,6 +10,10 @@
 #include "field/movement.h"
 #include "field/vehicles.h"
 
+#include <algorithm>
+#include <cstdlib>
+#include <vector>
+
 namespace {
 
 enum Image { small_box = 52, box = 54, ship = 118, airship = 119 };
@@ -41,9 +45,21 @@ constexpr std::array<Thinking, 12> thinkings{{{0, 0},
                                               {figure_fades_with_zoom, 0}}};
 enum { thinks_hops = 7, thinks_trembles = 8, thinks_glows = 9 };
 
-// The player comes out of the warp that it took, not where the script has it.
+bool leads_into_wall(gameSystem& game)
+{
+    constexpr int half = cell_size / 2;
+    const int mx = (game.worpPosX + half) / cell_size, my = (game.worpPosY + half) / cell_size;
+    return map_data_get(game, mx, my) >= game.atrWlk[1];
+}
+
+// The player comes out of the warp that it took, not where the script has it; but no spell leads into a wall.
 void arrive_by_warp(gameSystem& game, Spot& spot)
 {
+    constexpr int by_spell = 2;
+    if (game.worpFlg == by_spell && game.worpPosX >= 0 && leads_into_wall(game)) {
+        game.worpPosX = spot.x;
+        game.worpPosY = spot.y;
+    }
     game.scr_hensu[word.arrival_x] = spot.x;
     game.scr_hensu[word.arrival_y] = spot.y;
     game.scr_hensu[word.arrival_facing] = spot.facing;
@@ -218,10 +234,47 @@ void make_player(gameSystem& game, int character)
     changeCharAirShipWorp2Char(game);
 }
 
+// The sea, not a lake.
+bool is_open_sea(gameSystem& game, Pos2Int cell)
+{
+    constexpr std::size_t largest_lake = 400;
+    std::vector<Pos2Int> sea;
+    const auto add = [&](int mx, int my) {
+        if (map_over_chk(game, game.plyIdx, mx, my)) return;
+        map_data_get(game, mx, my);
+        const auto is_there = [&](Pos2Int other) { return other.x == mx && other.y == my; };
+        if (game.map_hit_umi && std::ranges::none_of(sea, is_there)) sea.push_back({mx, my});
+    };
+    add(cell.x, cell.y);
+    for (std::size_t i = 0; i < sea.size() && sea.size() <= largest_lake; ++i)
+        for (const Pos2Int way : {Pos2Int{1, 0}, Pos2Int{0, 1}, Pos2Int{-1, 0}, Pos2Int{0, -1}})
+            add(sea[i].x + way.x, sea[i].y + way.y);
+    return sea.size() > largest_lake;
+}
+
+// The ship lies on the nearest sea, the airship on the nearest open ground.
+Pos2Int berth(gameSystem& game, int vehicle, Pos2Int wanted)
+{
+    constexpr int farthest = 40;
+    const int p = game.plyIdx, mx = wanted.x / cell_size, my = wanted.y / cell_size;
+    const auto suits = [&](Pos2Int cell) {
+        if (cell.x < 0 || cell.y < 0 || map_over_chk(game, p, cell.x, cell.y)) return false;
+        if (vehicle == 0) return is_open_sea(game, cell);
+        return map_hit_get(game, p, cell.x, cell.y, 0) < game.atrWlk[1] && getMapExData(game, cell.x, cell.y) == -1;
+    };
+    if (suits({mx, my})) return wanted;
+    for (int far = 1; far <= farthest; ++far)
+        for (int y = -far; y <= far; ++y)
+            for (int x = -far; x <= far; x += std::abs(y) == far ? 1 : 2 * far)
+                if (suits({mx + x, my + y})) return {(mx + x) * cell_size, (my + y) * cell_size};
+    return wanted;
+}
+
 void make_vehicle(gameSystem& game, int character, int vehicle)
 {
-    const Spot spot{static_cast<short>(world_ride_pos_get(game, vehicle, 0)),
-                    static_cast<short>(world_ride_pos_get(game, vehicle, 1)),
+    const Pos2Int at =
+        berth(game, vehicle, {world_ride_pos_get(game, vehicle, 0), world_ride_pos_get(game, vehicle, 1)});
+    const Spot spot{static_cast<short>(at.x), static_cast<short>(at.y),
                     static_cast<sbyte>(world_ride_pos_get(game, vehicle, 2) & 3)};
     stand_at(game, character, spot);
     start_from(game, character, spot);

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int places = 4;
+constexpr int places = 6, first_member = 2; // the look of member 0
 
 bool hidden(const gameSystem& game) { return game.scr_flg[flag.followers] == 0; }
 
@@ -56,10 +56,14 @@ void fairy_narabi_reset(gameSystem& game)
     game.fairy_narabi.fill(-1);
     const int members = player_num_get(game);
     int place = hen_narabi_idx_get(game, game.scr_hensu[word.leader_look], 0);
-    for (int k = 0; k < std::min(members - 1, places); ++k) {
+    int k = 0;
+    for (; k < std::min(members - 1, places); ++k) {
         if (++place >= members) place = 0;
         game.fairy_narabi[k] = static_cast<short>(party_member(game, place));
     }
+    for (int i = 0; i < word.guests.length && k < places; ++i)
+        if (const short look = game.scr_hensu[word.guests[i]]; look > 0)
+            game.fairy_narabi[k++] = static_cast<short>(look - first_member);
 }
 
 void fairy_init(gameSystem& game)
@@ -101,6 +105,7 @@ void fairy_end_ctrl(gameSystem& game)
 namespace {
 
 constexpr int right = 0, standing = 14, standing_townsman = 16, second_pose = 28, first_townsman = 16;
+constexpr int last_with_second_pose = 7;
 
 // Whoever has no direction looks where the one before looks.
 int facing_of(const gameSystem& game, int follower)
@@ -114,9 +119,10 @@ int facing_of(const gameSystem& game, int follower)
 // Two things of the party make everybody look alike.
 int image_of(const gameSystem& game, int follower)
 {
-    constexpr int costume = 163, ring = 380, bunny = 42, first_member = 2;
+    constexpr int costume = 163, ring = 380, bunny = 42, heroes = 5;
+    const int who = game.fairy_narabi[follower];
     const bool all_alike = all_chr_soubi_chk(game, costume) || all_chr_soubi_chk(game, ring);
-    return all_alike ? bunny : game.fairy_narabi[follower] + first_member;
+    return all_alike && who < heroes ? bunny : who + first_member;
 }
 
 void step_idle_pose(gameSystem& game, int follower)
@@ -148,7 +154,8 @@ int pattern_of(gameSystem& game, int follower, int image, int facing)
     const int look = game.image_ptn[image];
     if (image >= first_townsman) return chr_pat_get_sub(look + standing_townsman, facing, count);
     const bool looks_along = facing % 2 != 0, posed = game.scr_flg[row_or(chrIdlingChgFlg, image - 2)] != 0;
-    const bool second = !posed && looks_along && game.train_idling_chg[follower] && !Scr_lock_chk(game);
+    const bool second = image <= last_with_second_pose && !posed && looks_along && game.train_idling_chg[follower] &&
+                        !Scr_lock_chk(game);
     return chr_pat_get_sub(look + (second ? second_pose : standing), facing, count);
 }
 

@@ -156,6 +156,7 @@ bool map_fal_chk(gameSystem& game, int character)
 {
     constexpr int floating_event = 46;
     if (game.scr_hensu[word.event] == floating_event || game.ply_ent_flg) return false;
+    if (character == game.plyIdx && game.scr_flg[flag.ride]) return false; // no ship falls into the sea
     const FigureBox box = box_of(game, character);
     const auto falls = [&](int y) {
         const int hit = map_hit_get(game, character, (box.left + box.width / 2) / 60, y / 60, 0);

@@ -57,6 +57,15 @@ int append_script(gameSystem& game, int number, int at)
         file_read(game, "mstr_" + std::string(3 - std::min<std::size_t>(3, digits.size()), '0') + digits, room), 0);
 }
 
+// A map that cannot be shown, or where nothing could happen, leads back to the title.
+void refuse(gameSystem& game)
+{
+    constexpr short to_title = 1;
+    engine::log_once("the map of field " + std::to_string(game.scr_hensu[word.field]) + " cannot be shown");
+    scr_init(game, 0, 0);
+    game.scr_hensu[word.exit_request] = to_title;
+}
+
 // The common scripts, then the field's own.
 void load_scripts(gameSystem& game)
 {
@@ -67,6 +76,7 @@ void load_scripts(gameSystem& game)
         return;
     }
     const int own = append_script(game, game.scr_hensu[word.field] + 1, common);
+    if (own == 0) return refuse(game);
     scr_init(game, common, common + own);
     constexpr short starts = 3;
     game.scr_hensu[word.event_go] = starts;
@@ -110,15 +120,6 @@ void begin_visit(gameSystem& game)
     short& grace = game.scr_hensu[word.encounter_grace];
     const bool battle_is_near = grace == 0 && game.scr_hensu[word.avoid_steps] == 0 && steps >= 0 && steps <= 3;
     if (battle_is_near) grace = static_cast<short>(srnd(game) % 4 + 1);
-}
-
-// A map that cannot be shown leads back to the title.
-void refuse(gameSystem& game)
-{
-    constexpr short to_title = 1;
-    engine::log_once("the map of field " + std::to_string(game.scr_hensu[word.field]) + " cannot be shown");
-    scr_init(game, 0, 0);
-    game.scr_hensu[word.exit_request] = to_title;
 }
 
 // How the screen opens: from black, from white, or at once.

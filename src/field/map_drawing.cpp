@@ -40,7 +40,7 @@ private:
     struct Shown {
         short part, frame;
     };
-    std::array<Shown, 25> shown_;
+    std::array<Shown, most_animated_parts> shown_;
     int count_ = 0;
 };
 

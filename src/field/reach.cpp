@@ -74,6 +74,7 @@ void Look::probe()
 // False ends the search.
 bool Look::probe_ground(int i, int corner, Pos2Int at)
 {
+    if (c == game.plyIdx && game.scr_flg[flag.ride]) return true;
     const int mx = at.x / 60, my = at.y / 60;
     const int hit = map_hit_get(game, c, mx, my, 0);
     const int fall = game.atrWlk[3], slip = game.atrWlk[5], centre = game.atrWlk[7];

@@ -27,8 +27,10 @@ bool stands_on_target(const gameSystem& game, int character)
 
 void step_script_wipe(gameSystem& game)
 {
-    if (game.efe_wait_pha == 2) efe_wait_set(game, 3);
+    constexpr int closed = 2, opens = 3;
+    if (game.efe_wait_pha == closed) efe_wait_set(game, opens);
     disp_efe_ctrl(game);
+    if (game.efe_wait_pha == opens && game.efe_draw_flg == 0) game.efe_wait_pha = 0; // a message has stepped it, too
     game.map_rewrite_flg = 1;
 }
 

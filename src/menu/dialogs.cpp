@@ -14,6 +14,7 @@
 namespace {
 
 constexpr int brown = 0x450E09, yellow = 0xFFFF00, white = 0xFFFFFF;
+constexpr int heading_band = 0x4000;
 constexpr int opening_steps = 5, go_on_arrow = 710, tap_key = 34, boot_phase = 0, field_phase = 13;
 
 int rising(const gameSystem& game, int full)
@@ -70,6 +71,10 @@ void draw_notice(gameSystem& game)
     __setColor(game, plain ? brown : game.dialogFlg == 3 ? white : yellow, alpha);
     const int lines = 1 + !game.diaSubStr.empty() + !game.dia_sub_str[0].empty() + !game.dia_sub_str[1].empty();
     int y = 317 - 14 * (lines - 1);
+    if (!plain) { // light letters need a dark ground
+        window_draw(game, 90, y - 16, 780, 28 * lines + 26, heading_band, 1, 100, rising(game, 100));
+        __setColor(game, game.dialogFlg == 3 ? white : yellow, alpha);
+    }
     draw_line(game, game.diaStr, y, game.msgIcon, mode);
     for (const std::u16string* line : {&game.diaSubStr, &game.dia_sub_str[0], &game.dia_sub_str[1]}) {
         if (line->empty()) continue;

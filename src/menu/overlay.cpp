@@ -120,6 +120,8 @@ void draw_portraits(gameSystem& game)
     for (const int slot : {2, 1, 0}) {
         if (game.bupNum[slot] == 0) continue;
         if (game.bupImg[slot] >= first_whole_picture) {
+            __setColor(game, 0); // where a window is higher or wider than the picture
+            _fillRect(game, -game.screen_ofx, -game.screen_ofy, game.screen_width, 640 + 2 * game.screen_ofy);
             _drawImageNum(game, picture_slot, game.bupPosX[slot], game.bupPosY[slot], 100);
             continue;
         }

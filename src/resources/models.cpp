@@ -1,4 +1,5 @@
 // Models by slot: what was read, and the instance that stands in the scene.
+#include "data/battle_motions.h"
 #include "resources/images.h"
 #include "resources/packed.h"
 #include "resources/work.h"
@@ -23,6 +24,19 @@ void destroy_instance(gameSystem& game, int slot)
 {
     if (game.engine && game.cobj3d_tbl[slot]) game.engine->scene.destroy(game.cobj3d_tbl[slot]);
     game.cobj3d_tbl[slot] = {};
+}
+
+template <std::size_t count> std::vector<engine::Animator::Motion> clips_of(const std::array<MotionClip, count>& table)
+{
+    std::vector<engine::Animator::Motion> motions;
+    for (const MotionClip& one : table) motions.push_back({one.parameter, one.clip, one.then, one.stays});
+    return motions;
+}
+
+void name_motions(engine::Animator& animator, int slot)
+{
+    static const auto heroes = clips_of(hero_clips), enemies = clips_of(enemy_clips);
+    animator.motions = is_enemy(slot) ? enemies : heroes;
 }
 
 // The materials of the model file belong to all instances: this object gets its own.
@@ -85,6 +99,7 @@ bool fbx_data_read(gameSystem& game, int obj_idx, std::string_view name)
     if (holder == -1) return false;
     engine::Object& object = game.engine->scene.instantiate(*kept(game).templates[holder].model, std::string(name));
     object.set_layer(hidden_layer);
+    name_motions(*object.animator, obj_idx);
     game.cobj3d_tbl[obj_idx] = object.id;
     return true;
 }

@@ -198,6 +198,8 @@ int game_load(gameSystem& game, int slot)
     if (!saved) return -1;
     game.scr_flg = saved->flags;
     game.scr_hensu = saved->words;
+    const int story = game.scr_hensu[word.story]; // the first games saved their chapter there
+    if (story > 0 && game.scr_hensu[word.chapter] == 0) begin_chapter(game, story);
     grant_unlocks(game);
     if (game.sys_save[option.accept_missions])
         for (int i = 0; i < word.daily_accepted.length; ++i) game.scr_hensu[word.daily_accepted[i]] = 1;
@@ -232,22 +234,17 @@ void save_item_make(gameSystem& game)
     }
 }
 
-// After the ending the story goes on from its last fork.
+// After the ending the story goes on where the last scene has said.
 void clear_save_make(gameSystem& game)
 {
-    struct Start {
-        short map, x, y;
-    };
     game.scr_flg = game.mem_flg;
     game.scr_hensu = game.mem_hensu;
     auto& w = game.scr_hensu;
-    const Start start = w[205] == 2 ? Start{39, 1800, 6600} : Start{35, 1080, 8520};
-    game.scr_flg[60] = 1;
     game.scr_flg[178] = 0;
-    w[word.music_request] = 10;
-    w[word.field] = w[word.place_name] = start.map;
-    w[word.player_x] = start.x;
-    w[word.player_y] = start.y;
-    w[word.player_facing] = 3;
+    w[word.music_request] = -1;
+    w[word.field] = w[word.place_name] = w[word.clear_start[0]];
+    w[word.player_x] = w[word.clear_start[1]];
+    w[word.player_y] = w[word.clear_start[2]];
+    w[word.player_facing] = w[word.clear_start[3]];
     w[word.place] = 0;
 }

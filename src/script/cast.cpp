@@ -5,6 +5,7 @@
 #include "field/figures.h"
 #include "field/floors.h"
 #include "field/maps.h"
+#include "field/movement.h"
 #include "script/conditions.h"
 #include "script/events.h"
 #include "script/image.h"
@@ -45,6 +46,7 @@ void update_figure(gameSystem& game, int character)
     const int at = scripted ? game.makFlgIdx[character] : 0;
     int& flags = game.gchr_flg[character];
     if (flags & figure_used && at == 0 && scripted) {
+        move_chr_kill(game, character); // nobody waits for where it was going
         flags = 0;
         game.map_rewrite_flg = 1;
         if (game.gchr_move_type[character] == fixed_floor) kotei_flo_free(game, character);

@@ -42,9 +42,12 @@ void cure(gameSystem& game, const Numbers& n)
     if (n[0] < characters && in_party(game, n[0])) game.scr_hensu[word.ailments[n[0]]] = 0;
 }
 
+// The others move up: menus and battles know no gaps.
 void leaves_formation(gameSystem& game, int c)
 {
-    if (const int slot = tairetu_idx_get(game, c); slot >= 0) game.scr_hensu[word.formation[slot]] = nobody;
+    short* const formation = &game.scr_hensu[word.formation];
+    short* const end = formation + heroes;
+    if (short* const last = std::remove(formation, end, static_cast<short>(c)); last != end) *last = nobody;
 }
 
 void leave(gameSystem& game, const Numbers& n)

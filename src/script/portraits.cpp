@@ -105,7 +105,8 @@ void bup_set(gameSystem& game, int num, int pos)
     } else {
         const int texture = game.shared_data.all_img[first_slot];
         game.bupPosX[pos] = static_cast<short>(480 - tex_getWidth(game, texture) / 2);
-        game.bupPosY[pos] = 0;
+        game.bupPosY[pos] =
+            static_cast<short>(-std::min<int>(game.screen_ofy, 40)); // up to the edge of a higher window
     }
     game.cptDrw |= portraits_shown;
     game.m_IsBupKeep = true;

@@ -76,6 +76,8 @@ void scr_hensu_set(gameSystem& game, int place, int value)
         game.scr_unprotect_flg = static_cast<sbyte>(value);
     } else if (place == extra_steps_word) {
         game.not_flip_cnt = std::max(game.not_flip_cnt, static_cast<short>(value));
+    } else if (place == word.chapter) {
+        begin_chapter(game, value);
     } else if (place == word.event_look) {
         constexpr int as_it_is = 99;
         if (value != as_it_is) game.scr_hensu[word.event_look] = static_cast<short>(value);

@@ -41,14 +41,14 @@ struct FieldState {
     Array<short, 120> worp_x, worp_y;
     Array<int, 120> worp_atr_size_x, worp_atr_size_y, worp_target_atr_size_x, worp_target_atr_size_y;
     Array<int, 120, 4> worp_para;
-    Array<short, 4> fairy_x, fairy_y, fairy_narabi;
-    Array<sbyte, 4> fairy_disp_muki, train_idling_chg_cnt;
-    Array<sbyte, 60> fairy_vec_muki;
-    Array<short, 60> fairy_log_x, fairy_log_y;
+    Array<short, 6> fairy_x, fairy_y, fairy_narabi;
+    Array<sbyte, 6> fairy_disp_muki, train_idling_chg_cnt;
+    Array<sbyte, 80> fairy_vec_muki;
+    Array<short, 80> fairy_log_x, fairy_log_y;
     Array<short, 16> kotei_flo_num, kotei_flo_x, kotei_flo_y, kotei_flo_sx, kotei_flo_sy;
     Array<short, 6> ply_act_mov_pos, ply_act_mov_sub;
     Array<sbyte, 2> ply_fmov_muki;
-    Array<bool, 4> train_idling_chg;
+    Array<bool, 6> train_idling_chg;
     Array<short, 1500> atrWlk, atrWlkCnt, atrWlkSta, chgWlk;
     short atrWlkStiStart;                               // the first walk code of stairs
     int atrCnt_hedge_hit, atrCnt_L_hit, atrCnt_blk_hit; // map parts that are fences, corner walls, posts

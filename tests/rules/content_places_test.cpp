@@ -85,12 +85,12 @@ TEST(MapFiles, names_follow_the_map)
     EXPECT_EQ(map_layer_file(1, MapLayer::encounters), "");
     EXPECT_EQ(map_layer_file(51, MapLayer::ground), "");
     EXPECT_EQ(map_sheet_file(35, MapSheet::canopy), "l_mapk2_png");
-    EXPECT_EQ(map_sheet_file(24, MapSheet::canopy), "");
+    EXPECT_EQ(map_sheet_file(51, MapSheet::canopy), "");
     EXPECT_EQ(map_sheet_file(50, MapSheet::ground), "w_map_png");
     EXPECT_EQ(sheet_group(50), sheets_w);
     EXPECT_EQ(sheet_group(51), -1);
     for (int row = 0; row < 51; ++row) EXPECT_NE(sheet_group(row), -1);
-    EXPECT_EQ(overlay_start(24), 187);
+    EXPECT_EQ(overlay_start(24), 289);
 }
 
 TEST(Options, each_row_has_a_name_and_a_label_for_every_value)

@@ -4,6 +4,7 @@
 #include "drawing_fixture.h"
 #include "field/figures.h"
 #include "field/maps.h"
+#include "field/movement.h"
 #include "field/view.h"
 
 #include <fstream>
@@ -228,8 +229,9 @@ TEST_F(FieldMaps, EveryMapIsWhole)
         EXPECT_EQ(game.map_emy_flg != 0, field == 0 || field >= 19) << field;
         for (const TreasureBox& box : tbox_data) {
             if (box.field != field) continue;
-            const int code = game.map_data[box.x][box.y] & 0xFFF;
-            EXPECT_LT(code, game.atrWlk[1]) << "field " << field << ", box at " << box.x << ", " << box.y;
+            const int ground = game.map_data[box.x][box.y] & 0xFFF; // or a bridge over it
+            EXPECT_LT(std::min(ground, map_data_get(game, box.x, box.y)), game.atrWlk[1])
+                << "field " << field << ", box at " << box.x << ", " << box.y;
         }
     }
 }

@@ -143,6 +143,44 @@ TEST(Animator, PlaysWhatItsParametersAskFor)
     EXPECT_EQ(animator.clip(), "idle");
 }
 
+TEST(Animator, KeepsLastingPosesApart)
+{
+    const auto clip = [](const char* name, float to) {
+        using Path = AnimationClip::Channel::Path;
+        return AnimationClip{name, 1, {{0, Path::position, {0, 1}, {Vec4(0), Vec4(to, 0, 0, 0)}}}};
+    };
+    Scene scene;
+    Model model{{{"weapon1", 1}, {"root"}},
+                std::make_shared<std::vector<AnimationClip>>(
+                    std::vector{clip("idle", 0), clip("auto", 0), clip("weak", 0), clip("fall", 9), clip("rise", 1),
+                                clip("win", 1), clip("cheer", 0), clip("win weapon1", 1)})};
+    Animator& animator = *scene.instantiate(model, "figure").animator;
+    constexpr Animator::Motion motions[]{
+        {"Reset", ""}, {"Win", "win", "cheer"}, {"Auto", "auto"}, {"Dying", "weak"}, {"Death", "fall", "rise"}};
+    animator.motions = motions;
+
+    animator.set_bool("Dying", true);
+    animator.set_bool("Auto", true);
+    EXPECT_EQ(animator.clip(), "weak") << "the later one in the list counts";
+    animator.set_bool("Dying", false);
+    EXPECT_EQ(animator.clip(), "auto");
+    animator.set_bool("Death", true);
+    animator.set_bool("Auto", false);
+    EXPECT_EQ(animator.clip(), "fall");
+    animator.set_bool("Death", false);
+    EXPECT_EQ(animator.clip(), "rise");
+    scene.frame(1.1);
+    EXPECT_EQ(animator.clip(), "idle");
+
+    animator.set_int("weapon", 1);
+    animator.set_trigger("Win");
+    EXPECT_EQ(animator.clip(), "win weapon1");
+    scene.frame(1.1), scene.frame(5);
+    EXPECT_EQ(animator.clip(), "cheer") << "it goes on";
+    animator.set_trigger("Reset");
+    EXPECT_EQ(animator.clip(), "idle");
+}
+
 TEST(Tween, ReachesItsEnd)
 {
     Tween tween{Vec4(0), Vec4(10), 2, 0, find_ease("easeOutExpo")};
