@@ -51,7 +51,8 @@ void run_task(gameSystem& game)
 
 void frame(gameSystem& game)
 {
-    if (away(game)) return;
+    game.engine->scene.still = away(game);
+    if (game.engine->scene.still) return;
     if (game.msg_not_clr_cnt > 0) --game.msg_not_clr_cnt;
     // A step that asks again and again must still let the window live.
     constexpr int most_steps = 600;

@@ -122,6 +122,9 @@ int play(const Options& options)
     services.device.quit = [&] { running = false; };
     const auto game = start_game(services);
     follow_window(*game, *window);
+    // The game makes 60 steps a second. A machine that paints slowly leaves out pictures, not steps.
+    constexpr double step = 1.0 / 60;
+    constexpr int most_steps = 4;
     double shown = services.clock->seconds(), due = shown;
     while (running) {
         const engine::WindowEvents events = window->poll(services.input, services.text_field);
@@ -131,14 +134,17 @@ int play(const Options& options)
         if (events.focused) services.scene.focus(*events.focused);
         if (events.paused) services.scene.pause(*events.paused);
         const double now = services.clock->seconds();
-        services.scene.frame(now - shown);
-        services.input.end_frame();
+        due = std::max(due, now - (most_steps - 1) * step);
+        do {
+            services.scene.frame(step);
+            services.input.end_frame();
+            due += step;
+        } while (due <= now && running);
         if (services.renderer->render(services.scene, now - shown)) window->present();
         shown = now;
         // Screens faster than 60 pictures a second, hidden windows and unchanged pictures do not wait by themselves.
-        const double done = services.clock->seconds();
-        due = std::max(due, done - 1.0 / 60) + 1.0 / 60; // a late one is made up for by the next
-        if (due - done > 0.002) services.clock->sleep(static_cast<int>((due - done) * 1000));
+        const double left = due - services.clock->seconds();
+        if (left > 0.002) services.clock->sleep(static_cast<int>(left * 1000));
     }
     return 0;
 }

@@ -396,7 +396,7 @@ void GlRenderer::paint_particles(const Sight& thing)
     const Vec3 up(projection_[0][1], projection_[1][1], projection_[2][1]);
     build_particle_mesh(*thing.object->particles, thing.world, glm::normalize(right), glm::normalize(up), *sparks_);
     const Sight in_the_world{thing.object, Mat4(1)};
-    glEnable(GL_DEPTH_TEST);
+    if (thing.object->sorting_layer == 0) glEnable(GL_DEPTH_TEST);
     glDepthMask(GL_FALSE);
     paint_mesh(in_the_world, sparks_);
     glDisable(GL_DEPTH_TEST);

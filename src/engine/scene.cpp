@@ -205,10 +205,11 @@ void Scene::frame(double seconds)
     each_behaviour([=](Behaviour& behaviour) {
         if (behaviour.started_) behaviour.frame(seconds);
     });
+    const double moves = still ? 0 : seconds * pace;
     for (Object* object : stepped_) {
         if (!object->active_in_tree()) continue;
-        if (object->animator) object->animator->frame(seconds);
-        if (object->particles) object->particles->advance(static_cast<float>(seconds), object->world());
+        if (object->animator) object->animator->frame(moves);
+        if (object->particles) object->particles->advance(static_cast<float>(moves), object->world());
     }
     each_behaviour([=](Behaviour& behaviour) {
         if (behaviour.started_) behaviour.late_frame(seconds);

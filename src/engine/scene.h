@@ -74,7 +74,8 @@ public:
     MeshPtr mesh;
     std::vector<MaterialPtr> materials;                  // in place of the mesh's own, run by run
     std::vector<std::pair<std::string, Vec4>> overrides; // parameters for this object alone
-    int sorting_layer = 0, sorting_order = 0;            // transparent things: painted by layer, order, distance
+    // Painted by layer, order, distance. Depth hides particles on layer 0; on others the order alone decides.
+    int sorting_layer = 0, sorting_order = 0;
     std::vector<std::unique_ptr<Behaviour>> behaviours;
 
     Object* parent() const { return parent_; }
@@ -136,6 +137,8 @@ public:
     void destroy(ObjectId id); // at once nobody finds it any more; it leaves at the end of the frame, with all below
     void attach(Object& object, Object* parent); // moves it there; its place becomes relative to the new parent
     Object& root() { return root_; }
+    bool still = false; // the game is paused: what moves by itself waits
+    float pace = 1;     // of animations and particles: below 1 in slow motion, 0 while a blow holds them
 
     void frame(double seconds); // starts, steps, animates, late-steps, then sweeps the destroyed
     void before_render();
