@@ -167,5 +167,8 @@ void simple_status_base_draw(gameSystem& game, int x, int y, int character)
 void simple_status_bar_draw(gameSystem& game, int x, int y, int hp, int max_hp)
 {
     stat_gauge_draw_sub(game, hp, max_hp, x + 135, y + 45, 0, 62, 56, 255, 100, 100);
-    draw_kazu_str_sub(game, hp, 0, x + 177, y + 30, 0, 4, 9, 0);
+    __setColor(game, 0x450E09);
+    game.font_size = 18;
+    _drawStringRight(game, number_text(hp), x + 186, y + 22);
+    game.font_size = 19;
 }

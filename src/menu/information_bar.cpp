@@ -24,14 +24,16 @@ Contents of_this_game(const gameSystem& game)
 Contents of_saved_game(const gameSystem& game, int place)
 {
     const auto& header = game.sav_tmp_dat[place];
-    return {sint_get(header, 6), header[135], sint_get(header, 125), header[2], header[3] >> 8, header[3] & 255};
+    return {sint_get(header, 6), kakin_dat_get(game), sint_get(header, 125),
+            header[2],           header[3] >> 8,      header[3] & 255};
 }
 
 }
 
 void menu_time_gold_drawF(gameSystem& game, int x, int y, int mode, bool shadow, bool)
 {
-    enum Picture { gold = 691, stones = 692, coins = 695, clock = 696, colon = 579, dash = 582 };
+    enum Picture { gold = 691, stones = 692, coins = 695, clock = 696, colon = 579 };
+    constexpr int brown = 0x450E09;
     const Contents now = mode == 0   ? of_this_game(game)
                          : mode == 1 ? Contents{0, 0, 0, -1, 0, 0}
                                      : of_saved_game(game, mode - 2);
@@ -51,13 +53,19 @@ void menu_time_gold_drawF(gameSystem& game, int x, int y, int mode, bool shadow,
         number(a.value, 0, a.right);
     }
     draw_ptn_sub(game, clock, x + 324, y + 5, 77, 77, 0);
+    const auto draw_unknown = [&](int right) {
+        __setColor(game, brown);
+        game.font_size = 16;
+        _drawStringRight(game, u"--", x + right + 9, y + 8);
+        game.font_size = 19;
+    };
     const int parts[] = {now.hours, now.minutes, now.seconds};
     for (int i = 0; i < 3; ++i) {
         const int right = 360 + 30 * i;
         if (now.hours >= 0)
             number(parts[i], 2, right);
         else
-            drawString_sub(game, u"--", x + right - 8, y + 6, 0);
+            draw_unknown(right);
         if (i > 0) draw_ptn_sub(game, colon, x + right - 20, y + 9, 100, 100, 0);
     }
 }

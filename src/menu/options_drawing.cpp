@@ -9,7 +9,7 @@
 namespace {
 
 using Over = OptionsScreen::Over;
-constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09, grey = 0x949494, dark = 0x383838;
+constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09, grey = 0x949494, dark = 0x383838, pale = 0xC0C0C0;
 constexpr int centred = 1, outlined = 4, page_width = 960;
 
 constexpr std::array<std::u16string_view, 3> agreement_help{u"エンドユーザライセンス同意書(ＥＵＬＡ)の内容と",
@@ -65,10 +65,9 @@ void draw_value(gameSystem& game, int row, int x, int y, bool chosen, int key)
     const int value = option.byte < 0 ? 0 : game.sys_save[option.byte];
     const int sunk = draw_win_cur_area(game, x + 498, y - 10, 346, 36, lit ? 0x800040 : 64, 1, locked ? 50 : 100, 100,
                                        locked ? 0 : key, 0, -8, 0, 16);
-    __setColor(game, locked ? dark : lit ? yellow : white);
+    __setColor(game, locked ? pale : lit ? yellow : white);
     const std::u16string_view label = value < static_cast<int>(option.labels.size()) ? option.labels[value] : u"";
-    drawString_sub(game, locked ? u"タイトルでは変更不可" : label, x + 672 + sunk, y - 2 + sunk,
-                   locked ? centred : centred | outlined);
+    drawString_sub(game, locked ? u"タイトルでは変更不可" : label, x + 672 + sunk, y - 2 + sunk, centred | outlined);
 }
 
 // The last page has one row less: its rows stand in the middle.

@@ -71,7 +71,7 @@ void step_front(gameSystem& game)
     constexpr int for_stones = 9;
     page(game) = in_shop;
     menu_shop_init(game, for_stones, 0);
-    menu_work(game).shop = {.state = ShopScreen::chooses, .count_before = 0, .left = false};
+    menu_work(game).shop = {};
 }
 
 void step_shop(gameSystem& game)
@@ -131,6 +131,7 @@ void menu_kakin_draw(gameSystem& game)
     game.huti_alpha = game.shadow_alpha = 255;
     if (page(game) == notice) draw_notice(game);
     if (page(game) == front) draw_front(game);
+    if (page(game) == in_shop) menu_shop_draw(game);
 }
 
 }

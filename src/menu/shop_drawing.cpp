@@ -2,7 +2,9 @@
 #include "core/table.h"
 #include "core/text.h"
 #include "data/dialogs.h"
+#include "data/growth.h"
 #include "data/items.h"
+#include "data/shops.h"
 #include "input/input.h"
 #include "menu/item_list.h"
 #include "menu/layout.h"
@@ -12,6 +14,8 @@
 #include "party/party.h"
 #include "party/shop.h"
 #include "render/render.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -102,7 +106,8 @@ void draw_page(gameSystem& game, int first, int offset, bool active)
             continue;
         }
         const int sunk = active && IsKeyOshikomi(game, KEY_DIR_0 + k) ? 3 : 0;
-        draw_goods(game, entry, x + sunk, y + sunk, active && entry == game.itemIdx, true);
+        const bool cursor = active && entry == game.itemIdx && menu_work(game).shop.focus == ShopScreen::goods;
+        draw_goods(game, entry, x + sunk, y + sunk, cursor, true);
         if (active) sys_key_req(game, KEY_DIR_0 + k, x, y, 370, 84, 1, 2);
     }
 }
@@ -150,40 +155,75 @@ void draw_money(gameSystem& game)
 void draw_buttons(gameSystem& game, bool active)
 {
     const RectInt main = layout_rect(game, "main");
-    const auto button = [&](const char* place, std::u16string_view text, int key, bool possible) {
+    const ShopScreen::Focus focus = menu_work(game).shop.focus;
+    const auto button = [&](const char* place, std::u16string_view text, int key, bool possible, bool cursor) {
         const RectInt box = shop_rect(game, place);
         draw_ptn_key_sub(game, text, main.x + box.x, main.y + box.y, box.width, box.height,
-                         active ? KEY_DIR_0 + key : 0, 0, -1, !possible, 0, 0, 1, 0);
+                         active ? KEY_DIR_0 + key : 0, 0, cursor ? 0 : -1, !possible, 0, 1, 1, 0);
     };
-    button("buy_btn", std::u16string(GetShopStr(game)) + u"する", shop_key::deal, game.shop_all_price != 0);
-    if (sells_pieces(game)) button("all_btn", u"全選択", shop_key::all, game.have_item_list_max > 0);
+    button("buy_btn", std::u16string(GetShopStr(game)) + u"する", shop_key::deal, game.shop_all_price != 0,
+           focus == ShopScreen::deal_button);
+    if (sells_pieces(game))
+        button("all_btn", u"全選択", shop_key::all, game.have_item_list_max > 0, focus == ShopScreen::all_button);
+}
+
+bool wears(const gameSystem& game, int character, int ring)
+{
+    return std::ranges::any_of(std::array{3, 4},
+                               [&](int slot) { return game.scr_hensu[word.worn[slot][character]] == ring; });
+}
+
+// A piece of which the shop has but one brings its record, and with it its plus value.
+int piece_on_sale(const gameSystem& game, int entry)
+{
+    const int item = GetShopItemID(game, entry);
+    if (!is_piece(item) || !has_record(game, entry)) return item;
+    return (GetShopArmorFlag(game, entry) ? GetArmorParamIdx(game, GetShopArmorID(game, entry))
+                                          : GetWeaponParamIdx(game, GetShopWeaponID(game, entry)))
+               << 16 |
+           item;
+}
+
+void draw_changes(gameSystem& game, int character, int slot, int piece, int x, int y)
+{
+    enum Stat { hp, atk, def, str, vit, intelligence, spd };
+    constexpr int cyan = 0x00FFFF, red = 0xFF6060, in_right_column = 3;
+    const ShownStats now = shown_stats(game, character), then = stats_if_worn(game, character, slot, piece);
+    int line = 0;
+    game.font_size = 17;
+    for (const Stat stat : {atk, def, spd, intelligence, hp}) {
+        const int change = then[stat] - now[stat];
+        if (change == 0 && stat != (slot == 0 ? atk : def)) continue;
+        __setColor(game, change < 0 ? red : cyan);
+        const bool right = line < in_right_column;
+        drawString_sub(game, std::u16string(statStr[stat]) + (change < 0 ? u"" : u"+") + number_text(change),
+                       x + (right ? 150 : 76), y + 9 + 28 * (line % in_right_column), 5);
+        ++line;
+    }
+    game.font_size = 19;
 }
 
 // What the thing under the cursor would do for each member who can wear it.
 void draw_members(gameSystem& game)
 {
-    constexpr int cannot = 830, cyan = 0x00FFFF, red = 0xFF0000;
-    const int members = player_num_get(game);
-    const int item = game.have_item_list_max > 0 ? GetShopItemID(game, game.itemIdx) : -1;
-    const int slot = item < first_armour ? 0 : item < 167 ? 1 : 2;
+    constexpr int cannot = 830, first_head_piece = 167, y = 530;
+    const int members = player_num_get(game), entry = game.itemIdx;
+    const int item = game.have_item_list_max > 0 ? GetShopItemID(game, entry) : -1;
+    const int slot = item < first_armour ? 0 : item < first_head_piece ? 1 : 2;
     for (int i = 0; i < members; ++i) {
         const int character = game.scr_hensu[word.formation[i]], x = 480 - 100 * members + 200 * i;
         if (character < 0) continue;
-        simple_status_base_draw(game, x, 530, character);
-        if (!is_piece(item)) continue;
-        if (!(item_data(item).amount >> character & 1)) {
-            draw_ptn_sub(game, cannot, x + 119, 542, 100, 100, 0);
-            continue;
+        simple_status_base_draw(game, x, y, character);
+        if (item < first_weapon) continue;
+        if (item >= first_ring && wears(game, character, item)) {
+            __setColor(game, yellow);
+            drawString_sub(game, u"装備中", x + 98, y + 36, 5);
         }
-        const int shown = slot == 0 ? 1 : 2; // attack or defence
-        const int change = stats_if_worn(game, character, slot, item)[shown] - shown_stats(game, character)[shown];
-        __setColor(game, change < 0 ? red : cyan);
-        game.font_size = 17;
-        drawString_sub(game,
-                       (slot == 0 ? u"ATK" : u"DEF") + std::u16string(change < 0 ? u"" : u"+") + number_text(change),
-                       x + 150, 566, 5);
+        if (!(item_data(item).amount >> character & 1))
+            draw_ptn_sub(game, cannot, x + 119, y + 12, 100, 100, 0);
+        else if (item < first_ring)
+            draw_changes(game, character, slot, piece_on_sale(game, entry), x, y);
     }
-    game.font_size = 19;
 }
 
 void draw_count(gameSystem& game)
@@ -228,6 +268,40 @@ void draw_leaving(gameSystem& game)
                         int{KEY_DIR_0} + shop_key::first_answer, 0, 1, 0, 0, 0, brown);
 }
 
+// Stones are dear: the question names all that they will bring.
+void draw_exchange(gameSystem& game)
+{
+    constexpr int in_row = 3, row_height = 26, icon_scale = 55, question_y = 250;
+    const int chosen =
+        static_cast<int>(std::count_if(&game.shop_buy_num_list[0], &game.shop_buy_num_list[0] + game.have_item_list_max,
+                                       [](short count) { return count > 0; }));
+    const int higher = std::max(0, chosen - 1) / in_row * row_height;
+    const Question& asked = question(66);
+    back_mesh_draw(game, 127);
+    window_draw(game, 0, 186 - higher, 960, higher + 72, 0x80000, 1, 100, 100);
+    sel_window_draw_sub(game, 5, question_y, {asked.prompt.data(), asked.prompt.size()},
+                        {asked.answers.data(), asked.answers.size()}, {}, 2, game.selAsk,
+                        int{KEY_DIR_0} + shop_key::first_answer, 0, 1, 0, 0, 0, brown);
+    __setColor(game, brown);
+    game.font_size = 19;
+    drawString_sub(game, u"『交換商品』", 480, 198 - higher, 1);
+    int k = 0;
+    for (int entry = 0; entry < game.have_item_list_max; ++entry) {
+        const int count = game.shop_buy_num_list[entry];
+        if (count == 0) continue;
+        const int x = k % in_row * 270 + 91, y = 224 - higher + k / in_row * row_height,
+                  item = GetShopItemID(game, entry);
+        const int bundle = kakin_item_para[entry].count;
+        draw_ptn_sub2(game, get_item_icon(item), x, y - 5, icon_scale, icon_scale, 0, 100, 100);
+        __setColor(game, brown);
+        drawString_sub(game,
+                       std::u16string(GetItemName(item)) + (bundle != 1 ? u"×" + number_text(bundle) : u"") + u" x" +
+                           number_text(count),
+                       x + 29, y, 0);
+        ++k;
+    }
+}
+
 void draw_description(gameSystem& game)
 {
     if (game.have_item_list_max == 0)
@@ -252,10 +326,8 @@ void menu_shop_draw(gameSystem& game)
     if (game.shop_mode != shop_mode::sell && game.shop_type == 1) draw_members(game);
     if (state == ShopScreen::counts) draw_count(game);
     if (state == ShopScreen::leaves) draw_leaving(game);
-    if (state == ShopScreen::confirms)
-        sel_dialog_draw(game,
-                        game.shop_mode == shop_mode::sell  ? 19
-                        : game.shop_mode == shop_mode::buy ? 18
-                                                           : 20,
-                        shop_key::first_answer);
+    if (state != ShopScreen::confirms) return;
+    if (game.shop_mode == shop_mode::premium_stones) return draw_exchange(game);
+    const int question_id = game.shop_mode == shop_mode::sell ? 19 : game.shop_mode == shop_mode::buy ? 18 : 20;
+    sel_dialog_draw(game, question_id, shop_key::first_answer);
 }

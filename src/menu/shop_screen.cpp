@@ -8,6 +8,8 @@
 #include "party/shop.h"
 #include "sound/sound.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr int overlay = 0x1000, first_armour = 120;
@@ -21,6 +23,8 @@ void toggle_sale(gameSystem& game, int entry)
 
 void sell_all(gameSystem& game)
 {
+    snd_req_sub(game, 27, 1);
+    if (game.have_item_list_max == 0) return dialog(game, u"選択できるアイテムがありません。");
     for (int entry = 0; entry < game.have_item_list_max; ++entry)
         if (game.shop_buy_num_list[entry] == 0) toggle_sale(game, entry);
 }
@@ -34,7 +38,7 @@ void ask(gameSystem& game, ShopScreen::State question)
 
 void leave(gameSystem& game)
 {
-    screen_of(game) = {.state = ShopScreen::chooses, .count_before = 0, .left = true};
+    screen_of(game) = {.state = ShopScreen::chooses, .focus = ShopScreen::goods, .count_before = 0, .left = true};
     menu_shop_ret(game);
 }
 
@@ -58,6 +62,38 @@ void choose(gameSystem& game)
     if (game.shop_buy_num_list[entry] == 0) shop_item_num_up(game, entry);
 }
 
+// The buttons lie above the top row and below the last one: "all" under the right column, the deal under the left one.
+void go_to_buttons(gameSystem& game)
+{
+    const bool right = sells_pieces(game) && game.itemIdx % cell_columns == 1;
+    screen_of(game).focus = right ? ShopScreen::all_button : ShopScreen::deal_button;
+    snd_req_sub(game, 26, 1);
+}
+
+void step_buttons(gameSystem& game)
+{
+    ShopScreen::Focus& focus = screen_of(game).focus;
+    const int column = focus == ShopScreen::all_button;
+    if (game.joyTrg & _KEY_DIR_SELECT) return column ? sell_all(game) : deal(game);
+    const bool sideways = sells_pieces(game) && game.joyCnt & (_KEY_DIR_LEFT | _KEY_DIR_RIGHT);
+    const bool back = game.have_item_list_max > 0 && game.joyCnt & (_KEY_DIR_UP | _KEY_DIR_DOWN);
+    if (!sideways && !back) return;
+    snd_req_sub(game, 26, 1);
+    if (sideways) {
+        focus = column ? ShopScreen::deal_button : ShopScreen::all_button;
+        return;
+    }
+    focus = ShopScreen::goods;
+    const int row = game.joyCnt & _KEY_DIR_UP ? cell_rows - 1 : 0;
+    game.itemIdx = std::min(game.itemIdxSta + row * cell_columns + column, game.have_item_list_max - 1);
+}
+
+void step_goods(gameSystem& game)
+{
+    if (chosen_in_list(game)) return choose(game);
+    if (!step_list_cursor(game)) go_to_buttons(game);
+}
+
 void step_list(gameSystem& game)
 {
     const int key = get_sc_key_idx(game.joyOldOffTrg);
@@ -66,13 +102,10 @@ void step_list(gameSystem& game)
         return game.shop_all_price != 0 ? ask(game, ShopScreen::leaves) : leave(game);
     }
     if (key == shop_key::deal || Input_GetButtonDown(game, pad_x)) return deal(game);
-    if (key == shop_key::all && sells_pieces(game)) {
-        snd_req_sub(game, 27, 1);
-        return sell_all(game);
-    }
+    if (key == shop_key::all && sells_pieces(game)) return sell_all(game);
     if (menu_flick_itemIdx_chk(game, cells_on_page) == PageFlick::none) {
-        if (chosen_in_list(game)) return choose(game);
-        if (!step_list_cursor(game)) return deal(game); // above and below the list there is the deal
+        if (tapped_cell(game) >= 0) screen_of(game).focus = ShopScreen::goods;
+        screen_of(game).focus == ShopScreen::goods ? step_goods(game) : step_buttons(game);
     }
     menu_flic_itemIdx_ctrl(game, cells_on_page);
 }
@@ -114,7 +147,8 @@ bool sells_pieces(const gameSystem& game) { return game.shop_mode == shop_mode::
 
 void menu_shop_ctrl(gameSystem& game)
 {
-    game.cptDrw |= overlay;
+    if (game.shop_mode != shop_mode::premium_stones) game.cptDrw |= overlay; // that one is drawn by its own menu
+    if (game.dialogFlg) return; // the press that closes a notice is not for the goods below it
     switch (screen_of(game).state) {
     case ShopScreen::chooses: return step_list(game);
     case ShopScreen::counts: return step_count(game);

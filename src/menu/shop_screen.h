@@ -5,7 +5,9 @@
 
 struct ShopScreen {
     enum State { chooses, counts, confirms, leaves };
+    enum Focus { goods, deal_button, all_button }; // where the cursor is while the player chooses
     State state;
+    Focus focus;
     int count_before; // of the thing whose number is being chosen
     bool left;
 };

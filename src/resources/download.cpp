@@ -44,7 +44,8 @@ enum State {
 };
 constexpr int current_version = 12, most_failures = 4, fade_steps = 5, splash_phase = 9;
 constexpr double retry_seconds = 3;
-constexpr int brown = 0x450E09, yellow = 0xFFFF00, title_picture = 2, logo = 1485;
+constexpr int brown = 0x450E09, yellow = 0xFFFF00, white = 0xFFFFFF, dark_band = 0x4000;
+constexpr int title_picture = 2, logo = 1485;
 
 DownloadWork& work(gameSystem& game) { return *game.download; }
 
@@ -213,9 +214,11 @@ void draw_button(gameSystem& game, const Notice& notice, int i)
     const int y = notice.first_button + 120 * i;
     const bool chosen = i == game.selAsk || notice.buttons.size() == 1;
     const int sunk = draw_win_cur_area(game, 138, y, 684, 80, chosen ? 0x800800 : 0x800, KEY_DIR_0 + i);
-    __setColor(game, chosen ? yellow : brown);
+    window_draw(game, 152 + sunk, y + 12 + sunk, 656, 56, dark_band, 1, 100, 100);
+    __setColor(game, chosen ? yellow : white);
     game.huti_col = 0;
-    drawString_sub(game, notice.buttons[i], 480 + sunk, y + 28 + sunk, chosen ? 5 : 1);
+    game.huti_alpha = 255;
+    drawString_sub(game, notice.buttons[i], 480 + sunk, y + 28 + sunk, 5);
 }
 
 // The answer that was confirmed, -1 while there is none.

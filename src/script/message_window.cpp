@@ -355,7 +355,7 @@ void scr_msg_draw(gameSystem& game)
 
 void scr_name_draw(gameSystem& game)
 {
-    constexpr int own_colours = 12, centred_shadow = 9;
+    constexpr int own_colours = 12, centred_outline = 5;
     const int wipe = game.efe_draw_flg & 0x7F;
     if (game.name_win_cod == no_speaker || (wipe >= 1 && wipe <= 3 && !game.mov_next_flg)) return;
     if (game.mes_quest_data_draw) return; // the card names who asks
@@ -363,12 +363,12 @@ void scr_name_draw(gameSystem& game)
     const int x = 42 - game.screen_ofx + iPhoneXCenterOfsXGet(game) / 2, y = game.screen_ofy + 474;
     window_draw(game, x, y, 356, 36, window_plate, 1, 100, 100);
     game.font_size = 21;
-    game.shadow_col = 0;
-    game.shadow_alpha = 255;
+    game.huti_col = 0; // some names are orange or violet: on navy they need an edge
+    game.huti_alpha = 255;
     const int speaker = game.name_win_idx;
     __setColor(game, chr_name_col[speaker >= 0 && speaker < own_colours ? speaker : own_colours]);
     const std::u16string name = get_chr_name(game, speaker);
-    drawString_sub(game, name, x + 178, y + 6, centred_shadow);
+    drawString_sub(game, name, x + 178, y + 6, centred_outline);
     if (speaker == game.keep_scr_name_idx)
         game.now_scr_msg[0].clear();
     else
