@@ -5,6 +5,7 @@
 #include "data/travel.h"
 #include "effects/effects.h"
 #include "field/travel.h"
+#include "field/vehicles.h"
 #include "input/input.h"
 #include "menu/charts.h"
 #include "menu/layout.h"
@@ -19,7 +20,7 @@
 
 namespace {
 
-constexpr int rows = 6, map_slot = 1, icon_slot = 19, go_key = 10, first_answer_key = 12;
+constexpr int rows = 6, slide = 8, map_slot = 1, icon_slot = 19, go_key = 10, first_answer_key = 12;
 constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09, overlay = 0x1000000;
 enum State { chooses, asks, leaves };
 
@@ -75,21 +76,15 @@ void ask(gameSystem& game, int mode)
 
 void step_list(gameSystem& game, int mode)
 {
+    constexpr int bar_top = 127, bar_length = 360, beside_bar = 76;
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
         snd_req_sub(game, 27, 1);
-        return close(game, mode);
+        game.menuFadeTime = game.menuFadeTime2 = -slide;
+        return;
     }
     if (places(game) == 0) return;
-    const int key = get_sc_key_idx(game.joyOldOffTrg), entry = game.itemIdxSta + key;
-    const bool row_tapped = key >= 0 && key < rows && entry < places(game);
-    if (key == go_key || game.joyTrg & _KEY_DIR_SELECT || (row_tapped && entry == game.itemIdx)) return ask(game, mode);
-    if (row_tapped) {
-        game.itemIdx = entry;
-        return snd_req_sub(game, 26, 1);
-    }
-    if (game.joyOldOffTrg & _KEY_DIR_SC_UP) game.joyCnt |= _KEY_DIR_UP;
-    if (game.joyOldOffTrg & _KEY_DIR_SC_DN) game.joyCnt |= _KEY_DIR_DOWN;
-    item_csr_ctrl(game, rows, places(game), 1, 1);
+    const bool goes = get_sc_key_idx(game.joyOldOffTrg) == go_key;
+    if (goes || drag_list_ctrl(game, bar_top, bar_length, beside_bar, places(game), rows)) ask(game, mode);
 }
 
 void step_question(gameSystem& game)
@@ -101,14 +96,13 @@ void step_question(gameSystem& game)
     efe_set(game, 12, 20, 9999, 9999, 0);
 }
 
-void draw_row(gameSystem& game, int entry, int x, int y, int key)
+void draw_row(gameSystem& game, int entry, int x, int y, bool cursor)
 {
     const RectInt cell = rect(game, "list_win"), icon = rect(game, "icon_win"), name = rect(game, "name_win");
     const Pos2Int in_icon = layout_point(game, named("icon_pos"));
     const int scale = number(game, "map_icon_scale");
     if (entry >= places(game)) return window_draw(game, x, y, cell.width, cell.height, 0x800, 1, 50, 100);
     const int point = game.shop_item_list[entry];
-    const bool cursor = entry == game.itemIdx;
     window_draw(game, x + 3, y + 3, cell.width, cell.height, 0x800, 1, 0, 50);
     window_draw(game, x, y, cell.width, cell.height, cursor ? 0x800800 : 0x800, 1, 100, 100);
     window_draw(game, x + icon.x, y + icon.y, icon.width, icon.height, 0x100000, 1, 100, 100);
@@ -118,20 +112,40 @@ void draw_row(gameSystem& game, int entry, int x, int y, int key)
     __setColor(game, cursor ? yellow : white);
     game.font_size = 17;
     drawString_sub(game, row_or(mini_map_str, point), x + name.x + name.width / 2, y + name.y + 8, 5);
-    if (key != 0) sys_key_req(game, key, x, y, cell.width, cell.height, 1, 2);
+}
+
+void draw_arrows(gameSystem& game, int top, bool active)
+{
+    constexpr int arrow = 749, up = 90, down = -90;
+    const RectInt at = rect(game, "arrow");
+    const int bob = static_cast<int>(BezieCursorMoveGet(game, 4));
+    const auto draw = [&](int y, int turn, int key) {
+        draw_ptn_sub2(game, arrow, at.x, y, 100, 100, 0, 100, 100, 0, 0, 0, 0, turn);
+        if (active) sys_key_req(game, key, at.x - 40, y - 6, at.width + 80, at.width + 4, 1, 2);
+    };
+    if (game.itemIdx > 0) draw(top + at.y + bob, up, KEY_DIR_SC_UP);
+    if (game.itemIdx < places(game) - 1) draw(top + at.y + at.height - bob, down, KEY_DIR_SC_DN);
 }
 
 void draw_list(gameSystem& game, int top, bool active)
 {
     const RectInt back = rect(game, "list_back_win"), cell = rect(game, "list_win");
-    const int pitch = layout_point(game, named("list_margin")).y;
-    for (int r = 0; r < rows; ++r)
-        draw_row(game, game.itemIdxSta + r, back.x + cell.x, top + back.y + cell.y + pitch * r,
-                 active ? KEY_DIR_0 + r : 0);
+    const int pitch = layout_point(game, named("list_margin")).y, x = back.x + cell.x, first_y = top + back.y + cell.y;
+    if (active)
+        drag_area_set_sub(game, 0, {x, first_y, cell.width, pitch * rows},
+                          {.max = rows, .width = cell.width, .height = cell.height, .addy = pitch});
+    int y = first_y, first = game.itemIdxSta;
+    const bool moves = active && drag_button_draw_ctrl(game, 0, y, first);
+    setClipPush(game);
+    setClip(game, back.x, top + back.y, back.width, back.height);
+    for (int r = 0; r < rows + moves; ++r)
+        draw_row(game, first + r, x, y + pitch * r, !moves && first + r == game.itemIdx);
+    setClipPop(game);
     const RectInt bar = rect(game, "bar");
     const int step = number(game, "m_bar_item_h");
     draw_item_bar_analog(game, bar.x, bar.y + top, bar.height, std::max(0, places(game) - rows + 1) * step, step,
                          game.itemIdxSta * step);
+    if (places(game) > rows) draw_arrows(game, top, active);
 }
 
 // The world is 300 x 226 cells.
@@ -144,6 +158,32 @@ void draw_pin(gameSystem& game, int picture, Pos2Int at)
 {
     draw_ptn_sub(game, picture, at.x - get_ptn_width(game, picture) * 30 / 100,
                  at.y - get_ptn_height(game, picture) * 30 / 100, 60, 60, 0);
+}
+
+void draw_vehicles(gameSystem& game, const WorldPicture& world)
+{
+    enum Ride { ship = 1, airship = 2, airship_too = 3, ship_too = 4 };
+    constexpr int ship_sign = 919, airship_sign = 920;
+    const int ride = game.scr_flg[flag.ride];
+    const auto draw = [&](int vehicle, int sign) {
+        if (world_flg_ride_map_get(game, vehicle))
+            draw_pin(
+                game, sign,
+                world.at(world_ride_pos_get(game, vehicle - 1, 0) / 60, world_ride_pos_get(game, vehicle - 1, 1) / 60));
+    };
+    if (ride != ship && ride != ship_too) draw(ship, ship_sign);
+    if (ride != airship && ride != airship_too) draw(airship, airship_sign);
+}
+
+void draw_objectives(gameSystem& game, const WorldPicture& world)
+{
+    for (const Objective& objective : objectives) {
+        const int row = game.scr_hensu[objective.word];
+        const bool none = row == 0 && &objective != &objectives.front();
+        if (none || row < 0 || row >= static_cast<int>(world_point_tbl.size())) continue;
+        const MapCell at = world_point_tbl[row];
+        draw_pin(game, objective.pattern + game.sysTim / 12 % 3, world.at(at.x, at.y));
+    }
 }
 
 void draw_world(gameSystem& game, int top)
@@ -170,9 +210,11 @@ void draw_world(gameSystem& game, int top)
     }
     const int x = game.scr_hensu[word.world_x], y = game.scr_hensu[word.world_y];
     if (x != -1 && y != -1) draw_pin(game, party, world.at(x / 60, y / 60));
+    draw_vehicles(game, world);
+    draw_objectives(game, world);
 }
 
-void draw_legend(gameSystem& game)
+void draw_legend(gameSystem& game, int lower)
 {
     struct Sign {
         int picture;
@@ -180,7 +222,8 @@ void draw_legend(gameSystem& game)
     };
     constexpr Sign signs[] = {{738, u"…目的地"}, {717, u"…ダンジョン"}, {718, u"…現在地"},
                               {716, u"…村・町"}, {919, u"…船"},         {920, u"…ホライ"}};
-    const RectInt win = rect(game, "win");
+    RectInt win = rect(game, "win");
+    win.y += lower;
     const Pos2Int first = layout_point(game, named("win_icon_pos")),
                   apart = layout_point(game, named("win_icon_margin")), text = layout_point(game, named("win_str"));
     const int left = 480 - win.width / 2, scale = number(game, "m_win_icon_scale");
@@ -217,12 +260,18 @@ void menu_world_map_init(gameSystem& game, int)
     load_system_picture(game, w_mapt_ptn);
     game.selGrp = chooses;
     game.itemIdx = game.itemIdxSta = game.selOpt = 0;
+    game.menuFadeTime = game.menuFadeTime2 = slide;
     places(game) = list_travel_points(game);
+    drag_button_init(game, 0, rect(game, "list_win").width, layout_point(game, named("list_margin")).y, places(game),
+                     rows, 1, 0);
 }
 
 void menu_world_map_ctrl(gameSystem& game, int mode)
 {
     if (mode == 1) game.cptDrw |= overlay;
+    const SlideStep slides = menu_fade_update(game);
+    if (slides == SlideStep::has_left) return close(game, mode);
+    if (slides == SlideStep::moves) return;
     if (mode == 0 && CanMapWarp(game) && explains(game, chart_travel)) return;
     switch (game.selGrp) {
     case chooses: return step_list(game, mode);
@@ -233,25 +282,28 @@ void menu_world_map_ctrl(gameSystem& game, int mode)
 
 void menu_world_map_draw(gameSystem& game, int mode)
 {
-    constexpr int top = 8, go_icon = 815, go_caption = 848;
-    const bool active = game.selGrp == chooses && !game.dialogFlg;
-    draw_menu_back(game, 0);
+    constexpr int go_icon = 815, go_caption = 848;
+    const auto [slid, ground_alpha] = get_fade_ofsY(game);
+    const int top = slid + 8;
+    const bool rests = slid == 0 && ground_alpha == 100;
+    const bool active = rests && game.selGrp == chooses && !game.dialogFlg;
+    draw_menu_back_alpha(game, ground_alpha);
     window_draw(game, 3, top + 3, 960, 520, 4, 1, 0, 50);
     window_draw(game, 0, top, 960, 520, 4, 1, 100, 100);
-    window_draw(game, 95, 20, 770, 50, 0x4000, 1, 100, 100);
+    window_draw(game, 95, top + 12, 770, 50, 0x4000, 1, 100, 100);
     game.huti_col = game.shadow_col = 0;
     game.huti_alpha = game.shadow_alpha = 255;
     __setColor(game, white);
     game.font_size = 17;
-    drawString_sub(game, u"フィールドマップ上で地名を選んで画面右下の転送ボタンを押すか、", 480, 24, 5);
+    drawString_sub(game, u"フィールドマップ上で地名を選んで画面右下の転送ボタンを押すか、", 480, top + 16, 5);
     drawString_sub(game, u"再度地名を選択すると、" + get_chr_name(game, 0) + u"の転送魔法で近くに移動できます。", 480,
-                   46, 5);
-    draw_win_line(game, 67, 78, 820, 100);
+                   top + 38, 5);
+    draw_win_line(game, 67, top + 70, 820, 100);
     draw_list(game, top, active);
     draw_world(game, top);
-    draw_legend(game);
+    draw_legend(game, -slid);
     const bool possible = places(game) > 0 && (mode == 1 || CanMapWarp(game));
-    menuSoftButtonDraw(game, go_icon, go_caption, 1, active ? KEY_DIR_0 + go_key : 0, possible ? 100 : 50);
+    if (rests) menuSoftButtonDraw(game, go_icon, go_caption, 1, active ? KEY_DIR_0 + go_key : 0, possible ? 100 : 50);
     if (game.selGrp == asks) draw_question(game);
     if (game.selGrp == leaves) efe_draw(game);
     draw_chart(game);
