@@ -4,6 +4,7 @@
 #include "menu/item_list.h"
 #include "menu/menu.h"
 #include "menu/top_menu.h"
+#include "menu/work.h"
 #include "party/party.h"
 #include "render/render.h"
 #include "sound/sound.h"
@@ -34,11 +35,10 @@ void menu_custom_ctrl(gameSystem& game)
 {
     const int tapped = get_sc_key_idx(game.joyOldOffTrg) - first_tab_key;
     int tab = tapped >= 0 && tapped < tabs ? tapped : game.genCnt;
-    if (menu_flick_itemIdx_chk(game, cells_on_page) == PageFlick::none) {
-        if (chosen_in_list(game))
-            toggle(game);
-        else if (!step_list_cursor(game))
-            tab = (game.genCnt + (game.joyCnt & _KEY_DIR_DOWN ? 1 : tabs - 1)) % tabs;
+    if (menu_flick_itemIdx_chk(game, cells_on_page) == PageFlick::none && tab == game.genCnt) {
+        const TabbedStep step = step_tabbed_list(game, tab, tabs);
+        if (step.chosen) toggle(game);
+        tab = step.tab;
     }
     menu_flic_itemIdx_ctrl(game, cells_on_page);
     if (tab == game.genCnt) return;
@@ -77,10 +77,10 @@ void menu_custom_draw(gameSystem& game)
 {
     draw_list_window(game);
     for (int i = 0; i < tabs; ++i)
-        draw_list_tab(game, okiniiriTabStr[i], 342 + 138 * i, i == game.genCnt, false,
+        draw_list_tab(game, okiniiriTabStr[i], 342 + 138 * i, i == game.genCnt, IsKeyPad(game) && cursor_on_tabs(game),
                       game.dialogFlg ? 0 : KEY_DIR_0 + first_tab_key + i);
     draw_description(game);
-    item_list_draw2(game, CellKind::favourite, CellCursor::framed, true);
+    item_list_draw2(game, CellKind::favourite, cursor_on_tabs(game) ? CellCursor::hidden : CellCursor::framed, true);
     draw_list_pages(game, true);
     draw_guide(game);
 }
@@ -88,6 +88,7 @@ void menu_custom_draw(gameSystem& game)
 void menu_custom_ret(gameSystem& game)
 {
     game.genCnt = 0;
+    menu_work(game).cursor_on_tabs = false;
     return_to_choices(game);
     kill_menu(game);
 }

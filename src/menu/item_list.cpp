@@ -5,10 +5,12 @@
 #include "extras/extras.h"
 #include "input/input.h"
 #include "menu/menu.h"
+#include "menu/work.h"
 #include "party/party.h"
 #include "render/render.h"
 #include "sound/sound.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 namespace {
@@ -235,6 +237,29 @@ bool step_list_cursor(gameSystem& game)
     const int before = game.itemIdx;
     item_csr_ctrl3(game, cell_rows, game.have_item_list_max, cell_columns, game.itemIdx, game.itemIdxSta);
     return game.itemIdx != before || game.menu_pos_spd_x != 0 || !(game.joyCnt & (_KEY_DIR_UP | _KEY_DIR_DOWN));
+}
+
+bool cursor_on_tabs(gameSystem& game) { return menu_work(game).cursor_on_tabs; }
+
+TabbedStep step_tabbed_list(gameSystem& game, int tab, int tabs)
+{
+    bool& on_tabs = menu_work(game).cursor_on_tabs;
+    if (tapped_cell(game) >= 0) on_tabs = false;
+    if (!on_tabs) {
+        if (chosen_in_list(game)) return {true, tab};
+        if (step_list_cursor(game) || tabs == 0) return {false, tab};
+        on_tabs = true;
+        snd_req_sub(game, 26, 1);
+        return {false, tab};
+    }
+    if (game.joyTrg & _KEY_DIR_LEFT) return {false, (tab + tabs - 1) % tabs};
+    if (game.joyTrg & _KEY_DIR_RIGHT) return {false, (tab + 1) % tabs};
+    if (!(game.joyTrg & (_KEY_DIR_UP | _KEY_DIR_DOWN)) || game.have_item_list_max == 0) return {false, tab};
+    const int last = std::min(game.itemIdxSta + cells_on_page, game.have_item_list_max) - 1;
+    game.itemIdx = game.joyTrg & _KEY_DIR_UP ? last / cell_columns * cell_columns : game.itemIdxSta;
+    on_tabs = false;
+    snd_req_sub(game, 26, 1);
+    return {false, tab};
 }
 
 bool worn_already(gameSystem& game, int entry)

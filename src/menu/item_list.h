@@ -20,9 +20,18 @@ void draw_list_tab(gameSystem& game, std::u16string_view label, int x, bool open
 void draw_list_text(gameSystem& game, std::span<const std::u16string> lines); // in the window's head
 void draw_list_pages(gameSystem& game, bool with_arrows);
 
-void start_list(gameSystem& game);              // at its beginning, nothing slides
-int tapped_cell(const gameSystem& game);        // its entry, -1 none
-bool chosen_in_list(gameSystem& game);          // confirmed, or tapped again; a first tap moves the cursor there
-bool step_list_cursor(gameSystem& game);        // false when a direction key leads out of the page
+void start_list(gameSystem& game);       // at its beginning, nothing slides
+int tapped_cell(const gameSystem& game); // its entry, -1 none
+bool chosen_in_list(gameSystem& game);   // confirmed, or tapped again; a first tap moves the cursor there
+bool step_list_cursor(gameSystem& game); // false when a direction key leads out of the page
+
+// A list with tabs below it: keys lead from the list to the tabs and back.
+struct TabbedStep {
+    bool chosen; // in the list
+    int tab;     // the one that is to be open now
+};
+TabbedStep step_tabbed_list(gameSystem& game, int tab, int tabs);
+bool cursor_on_tabs(gameSystem& game);
+
 bool worn_already(gameSystem& game, int entry); // a ring of which one member can wear but one
 int shown_member(const gameSystem& game);       // the character that the screen shows

@@ -1,6 +1,8 @@
 // What each member can do, role by role. Skills that are still to be learned say when.
 #include "core/table.h"
 #include "core/text.h"
+#include "data/damage_bonuses.h"
+#include "data/enemy_models.h"
 #include "data/roles.h"
 #include "data/skills.h"
 #include "input/input.h"
@@ -9,6 +11,7 @@
 #include "menu/member_bust.h"
 #include "menu/menu.h"
 #include "menu/roles.h"
+#include "menu/skill_reach.h"
 #include "menu/top_menu.h"
 #include "menu/work.h"
 #include "party/party.h"
@@ -16,15 +19,19 @@
 #include "script/script.h"
 #include "sound/sound.h"
 
+#include <algorithm>
+#include <bit>
 #include <utility>
+#include <vector>
 
 namespace {
 
-constexpr int sheet = 90, width = 370, height = 84, page_width = 960, first_tab_key = 8;
+constexpr int width = 370, height = 84, page_width = 960, first_tab_key = 8;
 constexpr int unlearned = 351, sublimation_tab = 40, first_sublimation = 240;
 constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, grey = 0xA0A0A0, inset = 0x100000;
 
 bool of_a_role(gameSystem& game) { return menu_work(game).after_role_skills != nullptr; }
+int sheet_left(gameSystem& game) { return of_a_role(game) ? 45 : 90; } // beside the faces of the party
 
 void open_tab(gameSystem& game, int tab)
 {
@@ -52,28 +59,97 @@ void menu_stat_skill_ctrl(gameSystem& game)
     if (!of_a_role(game) && step_member(game)) return open_member(game);
     const int tabs = game.useSkillTypeMax, tapped = get_sc_key_idx(game.joyOldOffTrg) - first_tab_key;
     int tab = tapped >= 0 && tapped < tabs ? tapped : game.selTab;
-    if (menu_flick_itemIdx_chk(game, cells_on_page) == PageFlick::none && !chosen_in_list(game) &&
-        !step_list_cursor(game) && tabs > 0)
-        tab = (game.selTab + (game.joyCnt & _KEY_DIR_DOWN ? 1 : tabs - 1)) % tabs;
+    if (menu_flick_itemIdx_chk(game, cells_on_page) == PageFlick::none && tab == game.selTab)
+        tab = step_tabbed_list(game, tab, tabs).tab;
     menu_flic_itemIdx_ctrl(game, cells_on_page);
     if (tab == game.selTab) return;
     snd_req_sub(game, 26, 1);
     open_tab(game, tab);
 }
 
-// A labelled number in a box of its own.
+// A labelled value in a box of its own.
 void draw_value(gameSystem& game, int label, std::u16string_view value, int x, int y, int box, int shade)
 {
     window_draw(game, x, y, box, 22, inset, 1, shade, 100);
     draw_ptn_sub2(game, label, x + 4, y + 11 - get_ptn_height(game, label) / 2, 100, 100, 0, 100, shade);
     game.font_size = 16;
-    _drawStringRight(game, value, x + box - 10, y + 3);
+    _drawStringRight(game, value, x + box - 8, y + 3);
     game.font_size = 19;
+}
+
+bool deals_damage(const Skill& skill) { return skill.type <= skill_type::last_damage; }
+
+bool strikes_often(const Skill& skill)
+{
+    constexpr std::array often{skill_type::magic_hits, skill_type::magic_random, skill_type::physical_hits,
+                               skill_type::physical_random};
+    return skill.hits > 1 && std::ranges::find(often, skill.type) != often.end();
+}
+
+// "160", "30x6", "40x2-5", or what a healing skill gives back in per cent.
+std::u16string power_text(const Skill& skill)
+{
+    const auto carries = [&](int effect) { return skill.effect == effect || skill.effect2 == effect; };
+    if (carries(skill_effect::heal_or_revive)) return number_text(skill.power) + u"%";
+    if (!deals_damage(skill) || skill.power <= 0) return u"－";
+    if (!strikes_often(skill)) return number_text(skill.power);
+    const std::u16string most = carries(skill_effect::more_hits) ? u"-" + number_text(skill.hits + skill.value3) : u"";
+    return number_text(skill.power) + u"×" + number_text(skill.hits) + most;
+}
+
+// Elements and races that a skill strikes hardest; more than three stand in two rows.
+void draw_weaknesses(gameSystem& game, int number, int x, int y, int shade)
+{
+    struct Layout {
+        int scale, x, y;
+    };
+    constexpr Layout layouts[] = {{100, 320, 48}, {100, 308, 48}, {83, 302, 50}, {70, 315, 44}};
+    constexpr int all_beings = 487, most = 5;
+    const Skill& skill = skill_data(number);
+    std::vector<int> icons;
+    const auto add_element = [&](int bits) {
+        if (bits > 0) icons.push_back(row_or(emyZokuIconTbl24, std::countr_zero(static_cast<unsigned>(bits))));
+    };
+    add_element(skill.element);
+    add_element(SkillTuikaJakutenZokuGet(number));
+    if (const int race = SkillJakutenSyuzokuGet(number); race > 0) icons.push_back(row_or(emySyuzokuIconTbl24, race));
+    if (skill.effect == all_beings || skill.effect2 == all_beings)
+        for (const int race : skillSyuzokuDamUpTbl2) icons.push_back(row_or(emySyuzokuIconTbl24, race));
+    const int count = std::min(static_cast<int>(icons.size()), most);
+    if (count == 0) return;
+    const Layout& layout = row_or(layouts, std::min(count, 4) - 1);
+    const int pitch = layout.scale * 24 / 100;
+    for (int i = 0; i < count; ++i) {
+        const int column = count < 4 ? i : i % 2, row = count < 4 ? 0 : i / 2;
+        draw_ptn_sub2(game, icons[i], x + layout.x + pitch * column, y + layout.y + pitch * row, layout.scale,
+                      layout.scale, 0, 100, shade);
+    }
+}
+
+void draw_icon(gameSystem& game, int number, int x, int y, int shade)
+{
+    constexpr int cool_time = 925;
+    const Skill& skill = skill_data(number);
+    item_icon_draw(game, get_skill_icon(game, number), x + 10, y + 13, shade, -1);
+    if (skill.type == skill_type::passive || skill.cool_time <= 0) return;
+    draw_ptn_sub2(game, cool_time, x + 14, y + 56, 80, 80, 0, 100, shade);
+    __setColor(game, shade == 100 ? yellow : 0x808000);
+    game.font_size = 14;
+    drawString_sub(game, number_text(skill.cool_time), x + 58, y + 54, 5);
+    game.font_size = 19;
+}
+
+std::u16string name_of(const gameSystem& game, int number, bool known)
+{
+    const Skill& skill = skill_data(number);
+    if (known) return get_pname_chg(game, skill.name);
+    const std::u16string level = get_str_large_numL(skill.level, 0);
+    return number >= first_sublimation ? level + u"回昇華で習得" : u"ロールＬＶ" + level + u"で習得";
 }
 
 void draw_skill(gameSystem& game, int entry, int x, int y, bool cursor, int key)
 {
-    constexpr int power_label = 838, strength_label = 839, support_label = 840, wait_label = 841, cool_label = 925;
+    constexpr int power_label = 838, strength_label = 839, support_label = 840, wait_label = 841;
     const bool known = entry < unlearned;
     const int number = known ? entry : entry - unlearned, shade = known ? 100 : 50;
     const Skill& skill = skill_data(number);
@@ -83,35 +159,29 @@ void draw_skill(gameSystem& game, int entry, int x, int y, bool cursor, int key)
     if (key != 0) sys_key_req(game, key, x, y, width, height, 1, 2);
     x += sunk;
     y += sunk;
-    item_icon_draw(game, get_skill_icon(game, number), x + 10, y + 13, shade, -1);
+    draw_icon(game, number, x, y, shade);
     __setColor(game, !known ? grey : cursor ? yellow : white);
-    const std::u16string level = get_str_large_numL(skill.level, 0);
-    item_name_draw(game,
-                   known                         ? get_pname_chg(game, skill.name)
-                   : number >= first_sublimation ? level + u"回昇華で習得"
-                                                 : u"ロールＬＶ" + level + u"で習得",
-                   x + 72, y + 13, 284, shade);
-    const auto told = [&](int value, std::u16string_view unit) {
-        return passive ? std::u16string(u"－") : number_text(value) + std::u16string(unit);
-    };
+    item_name_draw(game, name_of(game, number, known), x + 72, y + 13, 228, shade);
     __setColor(game, known ? white : grey);
-    const int label = passive                                          ? strength_label
-                      : IsSupportTypeSkill(number)                     ? support_label
-                      : BtlSkillModeGet(number) == magic_skill_command ? power_label
-                                                                       : strength_label;
-    draw_value(game, label, skill.power > 0 ? told(skill.power, u"") : u"－", x + 72, y + 49, 112, shade);
-    draw_value(game, wait_label, told(skill.recoil, u"%"), x + 188, y + 49, 106, shade);
-    draw_value(game, cool_label, told(skill.cool_time, u""), x + 298, y + 49, 58, shade);
+    const int label = !passive && IsSupportTypeSkill(number)                       ? support_label
+                      : !passive && BtlSkillModeGet(number) == magic_skill_command ? power_label
+                                                                                   : strength_label;
+    draw_value(game, label, passive ? u"－" : power_text(skill), x + 72, y + 49, 118, shade);
+    draw_value(game, wait_label, passive ? u"－" : number_text(skill.recoil) + u"%", x + 194, y + 49, 106, shade);
+    if (passive) return;
+    if (deals_damage(skill)) draw_weaknesses(game, number, x, y, shade);
+    KanniSklTargetAreaDraw(game, number, shown_member(game), x + 313, y + 7, shade);
 }
 
 void draw_page(gameSystem& game, int first, int offset, bool with_keys)
 {
+    const int sheet = sheet_left(game);
+    const bool cursor = with_keys && !cursor_on_tabs(game);
     for (int k = 0; k < cells_on_page; ++k) {
         const int x = sheet + 54 + offset + 392 * (k % cell_columns), y = 86 + 90 * (k / cell_columns), i = first + k;
         window_draw(game, x + 3, y + 3, width, height, 0x800, 1, 0, 50);
         if (i < game.have_item_list_max)
-            draw_skill(game, game.have_item_list[i], x, y, with_keys && i == game.itemIdx,
-                       with_keys ? KEY_DIR_0 + k : 0);
+            draw_skill(game, game.have_item_list[i], x, y, cursor && i == game.itemIdx, with_keys ? KEY_DIR_0 + k : 0);
         else
             window_draw(game, x, y, width, height, 0x800, 1, 50, 100);
     }
@@ -121,15 +191,33 @@ void draw_description(gameSystem& game)
 {
     __setColor(game, white);
     game.font_size = 17;
-    const int middle = sheet + 435;
+    const int middle = sheet_left(game) + 435;
     if (game.have_item_list_max == 0) return drawString_sub(game, u"ロールがセットされていません。", middle, 35, 5);
+    if (cursor_on_tabs(game)) return;
     const int skill = game.have_item_list[game.itemIdx] % unlearned;
     for (int line = 0; line < 2; ++line)
         drawString_sub(game, get_pname_chg(game, skill_setumei(skill, line)), middle, 24 + 22 * line, 5);
 }
 
+// The role whose skills are shown, or the member that looks at the skills of a role.
+void draw_below(gameSystem& game)
+{
+    constexpr int x = 295, y = 535;
+    if (of_a_role(game)) {
+        window_draw(game, 380, 530, 200, 94, 32, 1, 100, 100);
+        return ply_stat_one_draw(game, 380, 530, game.show_chr, 6, false, false);
+    }
+    if (game.selTab >= role_slots || row_or(game.useSkillTypeTbl, game.selTab) >= sublimation_tab) return;
+    const int role = role_in(game, game.selTab);
+    if (role < 0) return;
+    window_draw(game, x + 3, y + 3, width, height, 128, 1, 0, 50);
+    window_draw(game, x, y, width, height, 128, 1, 100, 100);
+    draw_role(game, role, x, y, 100, white);
+}
+
 void menu_stat_skill_draw(gameSystem& game)
 {
+    const int sheet = sheet_left(game);
     if (!of_a_role(game)) draw_member_faces(game, !game.dialogFlg);
     window_draw(game, sheet + 3, 11, 870, 520, 4, 1, 0, 50);
     window_draw(game, sheet, 8, 870, 520, 4, 1, 100, 100);
@@ -148,8 +236,9 @@ void menu_stat_skill_draw(gameSystem& game)
     setClipPop(game);
     const int tabs = game.useSkillTypeMax;
     for (int i = 0; i < tabs; ++i)
-        draw_list_tab(game, game.useSkillTabName[i], sheet + 515 - 80 * tabs + 160 * i, i == game.selTab, false,
-                      game.dialogFlg ? 0 : KEY_DIR_0 + first_tab_key + i, 140);
+        draw_list_tab(game, game.useSkillTabName[i], sheet + 515 - 80 * tabs + 160 * i, i == game.selTab,
+                      IsKeyPad(game) && cursor_on_tabs(game), game.dialogFlg ? 0 : KEY_DIR_0 + first_tab_key + i, 140);
+    draw_below(game);
     draw_chart(game);
     if (game.have_item_list_max <= cells_on_page || slid != 0) return;
     page_slot_draw(game, sheet + 435, 453, cells_on_page);
@@ -159,6 +248,7 @@ void menu_stat_skill_draw(gameSystem& game)
 void menu_stat_skill_ret(gameSystem& game)
 {
     game.selTab = 0;
+    menu_work(game).cursor_on_tabs = false;
     return_to_choices(game);
     kill_menu(game);
 }
@@ -166,6 +256,7 @@ void menu_stat_skill_ret(gameSystem& game)
 void menu_role_skill_ret(gameSystem& game)
 {
     game.selTab = 0;
+    menu_work(game).cursor_on_tabs = false;
     kill_menu(game);
     std::exchange(menu_work(game).after_role_skills, nullptr)(game);
 }

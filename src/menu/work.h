@@ -25,6 +25,7 @@ struct MenuWork {
     Roulette roulette;
     ChartPages charts;
     int save_point_page = 0;
+    bool cursor_on_tabs = false;                      // of a list with tabs below it
     int travel_places = 0;                            // in the travel list
     void (*after_role_skills)(gameSystem&) = nullptr; // set while the skills of one role are shown
 };
