@@ -3,9 +3,8 @@
 
 #include "core/keys.h"
 #include "field/control.h"
-#include "field/figures.h"
 #include "field/maps.h"
-#include "field/movement.h"
+#include "figures/figures.h"
 #include "game_fixture.h"
 
 #include <string_view>

@@ -4,6 +4,7 @@
 #include "effects/effects.h"
 #include "engine/services.h"
 #include "field/field.h"
+#include "figures/figures.h"
 #include "input/input.h"
 #include "party/party.h"
 #include "render/render.h"

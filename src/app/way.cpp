@@ -1,8 +1,7 @@
 #include "app/way.h"
 
-#include "field/figures.h"
 #include "field/maps.h"
-#include "field/movement.h"
+#include "figures/figures.h"
 
 #include <algorithm>
 #include <queue>

@@ -4,9 +4,7 @@
 #include "core/table.h"
 #include "data/walking.h"
 #include "field/control.h"
-#include "field/figures.h"
-#include "field/followers.h"
-#include "field/movement.h"
+#include "figures/figures.h"
 #include "script/script.h"
 #include "sound/sound.h"
 

@@ -1,10 +1,9 @@
 // Placing a figure somewhere else on the map, with everything that a jump of the player ends or takes along.
 #include "data/travel.h"
 #include "effects/effects.h"
-#include "field/followers.h"
 #include "field/routes.h"
 #include "field/view.h"
-#include "field/walkers.h"
+#include "figures/walkers.h"
 #include "script/script.h"
 
 namespace {

@@ -2,8 +2,8 @@
 #include "core/table.h"
 #include "data/fields.h"
 #include "data/treasure.h"
-#include "field/figures.h"
 #include "field/maps.h"
+#include "figures/figures.h"
 
 #include <algorithm>
 

@@ -7,7 +7,7 @@
 #include "data/quests.h"
 #include "extras/extras.h"
 #include "field/control.h"
-#include "field/movement.h"
+#include "figures/figures.h"
 #include "party/party.h"
 #include "render/render.h"
 #include "sound/sound.h"

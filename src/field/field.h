@@ -14,11 +14,10 @@ void KisetuNpcImgLoad(gameSystem& game, int map);
 void map_chr_img_free(gameSystem& game); // a battle has no room for the figures' sheets
 void gchr_cnt_ctrl(gameSystem& game, int character);
 void mov_yuka_chk_init(gameSystem& game);
-void sp_chr_save(gameSystem& game);           // where special figures stand, for a save
-bool sp_chr_save_chk(const gameSystem& game); // do they stand elsewhere by now
-void fairy_narabi_reset(gameSystem& game);    // who follows the leader
 void chara_worp(gameSystem& game, int chipx, int chipy, int muki);
-void map_savplace2_chk(gameSystem& game); // word.place_name_below: which part of a place this is
+void gctrl_chara_worp(gameSystem& game, int character, int x, int y, int direction);
+int MapEscapeChgChk(const gameSystem& game, int map); // row of map_escape_change_tbl, -1 none
+void map_savplace2_chk(gameSystem& game);             // word.place_name_below: which part of a place this is
 
 void ply_next_pos_init(gameSystem& game); // forgets where a tap sent the player
 void route_ctrl_init(gameSystem& game, int mode);

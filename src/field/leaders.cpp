@@ -6,9 +6,8 @@
 #include "data/map_parts.h"
 #include "field/actions.h"
 #include "field/control.h"
-#include "field/figures.h"
-#include "field/movement.h"
 #include "field/view.h"
+#include "figures/figures.h"
 #include "input/input.h"
 #include "script/script.h"
 

@@ -5,10 +5,9 @@
 #include "data/battle_motions.h"
 #include "data/map_parts.h"
 #include "effects/effects.h"
-#include "field/figures.h"
 #include "field/maps.h"
-#include "field/movement.h"
 #include "field/view.h"
+#include "figures/figures.h"
 #include "render/render.h"
 #include "script/messages.h"
 

@@ -1,13 +1,11 @@
 #include "field/actions.h"
 #include "field/control.h"
-#include "field/figures.h"
 #include "field/floors.h"
-#include "field/followers.h"
 #include "field/maps.h"
-#include "field/movement.h"
 #include "field/routes.h"
 #include "field/vehicles.h"
 #include "field/view.h"
+#include "figures/figures.h"
 
 void mov_yuka_chk_init(gameSystem&) {}
 

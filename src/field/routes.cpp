@@ -1,9 +1,8 @@
 // Walking where a tap points. The target becomes the direction keys that lead to it, so that nothing else need know.
 #include "field/routes.h"
 
-#include "field/figures.h"
-#include "field/movement.h"
 #include "field/route_search.h"
+#include "figures/figures.h"
 #include "input/input.h"
 
 #include <algorithm>

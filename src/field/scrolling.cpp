@@ -3,10 +3,9 @@
 
 #include "core/table.h"
 #include "effects/effects.h"
-#include "field/figures.h"
 #include "field/maps.h"
-#include "field/movement.h"
 #include "field/routes.h"
+#include "figures/figures.h"
 #include "script/cast.h"
 #include "script/script.h"
 

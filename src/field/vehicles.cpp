@@ -3,9 +3,7 @@
 
 #include "core/table.h"
 #include "data/travel.h"
-#include "field/figures.h"
-#include "field/followers.h"
-#include "field/movement.h"
+#include "figures/figures.h"
 #include "script/script.h"
 
 #include <utility>

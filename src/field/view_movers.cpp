@@ -1,7 +1,7 @@
 // Scripts lead the view along waypoints.
 #include "field/maps.h"
-#include "field/movement.h"
 #include "field/view.h"
+#include "figures/figures.h"
 #include "script/cast.h"
 
 #include <cmath>

@@ -1,8 +1,8 @@
 // Which figures can be seen in some view.
 #include "core/table.h"
-#include "field/figures.h"
 #include "field/maps.h"
 #include "field/view.h"
+#include "figures/figures.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 // Where the members stand in battle: one is picked up, and put down on another cell.
 #include "core/table.h"
 #include "data/figures.h"
-#include "field/figures.h"
+#include "figures/figures.h"
 #include "input/input.h"
 #include "menu/layout.h"
 #include "menu/menu.h"

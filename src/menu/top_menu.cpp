@@ -1,4 +1,5 @@
 #include "menu/top_menu.h"
+#include "figures/figures.h"
 
 #include "core/phases.h"
 #include "effects/effects.h"

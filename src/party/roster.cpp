@@ -1,4 +1,5 @@
 // Who is in the party, in which order, and where on the battle grid.
+#include "figures/figures.h"
 #include "party/party.h"
 
 #include "core/table.h"

@@ -3,6 +3,7 @@
 #include "engine/services.h"
 #include "extras/extras.h"
 #include "field/field.h"
+#include "figures/figures.h"
 #include "party/party.h"
 #include "platform/platform.h"
 #include "save/checks.h"

@@ -1,8 +1,8 @@
 // Balloons over the figures of the map, and the mark over those who can be talked to.
 #include "core/table.h"
 #include "data/portraits.h"
-#include "field/figures.h"
 #include "field/view.h"
+#include "figures/figures.h"
 #include "render/render.h"
 #include "script/messages.h"
 

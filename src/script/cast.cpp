@@ -2,10 +2,9 @@
 #include "script/cast.h"
 
 #include "core/table.h"
-#include "field/figures.h"
 #include "field/floors.h"
 #include "field/maps.h"
-#include "field/movement.h"
+#include "figures/figures.h"
 #include "script/conditions.h"
 #include "script/events.h"
 #include "script/image.h"

@@ -3,9 +3,8 @@
 #include "core/table.h"
 #include "data/items.h"
 #include "field/field.h"
-#include "field/figures.h"
-#include "field/movement.h"
 #include "field/vehicles.h"
+#include "figures/figures.h"
 #include "party/party.h"
 #include "script/image.h"
 

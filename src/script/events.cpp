@@ -5,7 +5,7 @@
 #include "data/travel.h"
 #include "data/treasure.h"
 #include "field/field.h"
-#include "field/movement.h"
+#include "figures/figures.h"
 #include "party/party.h"
 #include "render/render.h"
 #include "script/conditions.h"

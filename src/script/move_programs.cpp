@@ -1,9 +1,8 @@
 // "%m5(R3,S6)+(D2,W30)": points that a figure or the view comes to one after the other, each with what it does there.
 #include "core/table.h"
 #include "field/field.h"
-#include "field/figures.h"
-#include "field/movement.h"
 #include "field/view.h"
+#include "figures/figures.h"
 #include "party/party.h"
 #include "script/cast.h"
 #include "script/text_codes.h"

@@ -5,6 +5,7 @@
 #include "data/roles.h"
 #include "extras/extras.h"
 #include "field/field.h"
+#include "figures/figures.h"
 #include "party/party.h"
 #include "script/named_commands.h"
 

@@ -1,7 +1,7 @@
 // What texts and thinking figures may change, and what follows from it.
 #include "extras/extras.h"
-#include "field/followers.h"
 #include "field/vehicles.h"
+#include "figures/figures.h"
 #include "party/party.h"
 #include "script/conditions.h"
 

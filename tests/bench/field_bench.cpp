@@ -1,7 +1,7 @@
 // Entering a map, and a step of the field. Run it in a folder that has the data set.
-#include "field/figures.h"
 #include "field/maps.h"
 #include "field/view.h"
+#include "figures/figures.h"
 #include "game_fixture.h"
 #include "render/render.h"
 #include "resources/images.h"

@@ -2,10 +2,9 @@
 #include "core/phases.h"
 #include "data/treasure.h"
 #include "drawing_fixture.h"
-#include "field/figures.h"
 #include "field/maps.h"
-#include "field/movement.h"
 #include "field/view.h"
+#include "figures/figures.h"
 
 #include <fstream>
 #include <random>

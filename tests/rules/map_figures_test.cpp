@@ -1,9 +1,9 @@
 // Making figures, and how they and the map are drawn.
 #include "drawing_fixture.h"
 #include "field/field.h"
-#include "field/figures.h"
 #include "field/maps.h"
 #include "field/view.h"
+#include "figures/figures.h"
 
 #include <algorithm>
 

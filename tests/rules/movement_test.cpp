@@ -1,3 +1,4 @@
+#include "figures/inside.h"
 #include "walk_fixture.h"
 
 #include <gtest/gtest.h>

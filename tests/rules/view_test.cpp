@@ -1,8 +1,8 @@
 // How views follow the player, go round the world, and lie beside each other.
 #include "drawing_fixture.h"
-#include "field/figures.h"
 #include "field/maps.h"
 #include "field/view.h"
+#include "figures/figures.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 // box are probed; the nearest find counts.
 #include "field/floors.h"
 #include "field/view.h"
-#include "field/walkers.h"
+#include "figures/walkers.h"
 
 #include <algorithm>
 #include <cstdlib>

@@ -1,5 +1,5 @@
 // May a figure's box move there? The corners that lead the way are tested against ground, heights and other figures.
-#include "field/walkers.h"
+#include "figures/walkers.h"
 
 namespace {
 

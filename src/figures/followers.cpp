@@ -1,11 +1,10 @@
 // The party walks behind its leader on the leader's own trail.
-#include "field/followers.h"
+#include "figures/inside.h"
 
 #include "core/random.h"
 #include "core/table.h"
 #include "data/fields.h"
 #include "data/figures.h"
-#include "field/figures.h"
 #include "party/party.h"
 #include "script/script.h"
 

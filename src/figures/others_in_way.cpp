@@ -1,6 +1,6 @@
 // Who stands in the way of a figure. All tests answer a figure's number, or -1.
 #include "field/view.h"
-#include "field/walkers.h"
+#include "figures/walkers.h"
 
 namespace {
 

@@ -1,8 +1,7 @@
-#include "field/points.h"
 
 #include "effects/effects.h"
 #include "field/view.h"
-#include "field/walkers.h"
+#include "figures/walkers.h"
 #include "input/input.h"
 #include "render/render.h"
 #include "script/script.h"

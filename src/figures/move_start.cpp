@@ -2,7 +2,7 @@
 #include "field/actions.h"
 #include "field/floors.h"
 #include "field/routes.h"
-#include "field/walkers.h"
+#include "figures/walkers.h"
 #include "script/script.h"
 #include "sound/sound.h"
 

@@ -1,19 +1,21 @@
 // The frames of figures, and drawing one with its shadow.
 #include "core/table.h"
 #include "data/figures.h"
-#include "field/figures.h"
 #include "field/maps.h"
 #include "field/view.h"
-#include "field/water.h"
-#include "field/work.h"
+#include "figures/inside.h"
 #include "render/colours.h"
 #include "resources/images.h"
 
 #include <algorithm>
 
-namespace {
-
 using Frames = std::array<FigureFrame, figure_frames>;
+
+struct FiguresWork {
+    std::array<std::unique_ptr<Frames>, 2> frames; // of the fields, of the world map
+};
+
+namespace {
 
 Frames read_frames(const gameSystem& game, bool on_world_map)
 {
@@ -33,7 +35,8 @@ Frames read_frames(const gameSystem& game, bool on_world_map)
 FigureFrame cut_of(gameSystem& game, int pattern)
 {
     const bool world = IsWorldMap(game);
-    std::unique_ptr<Frames>& frames = field_work(game).frames[world];
+    if (!game.figures_work) game.figures_work = std::make_shared<FiguresWork>();
+    std::unique_ptr<Frames>& frames = game.figures_work->frames[world];
     if (!frames) frames = std::make_unique<Frames>(read_frames(game, world));
     return row_or(*frames, pattern);
 }
@@ -94,12 +97,6 @@ void draw_shadow(gameSystem& game, int slot, const FigureLook& look, int x, int 
              {1, 1, 1, alpha});
 }
 
-}
-
-FieldWork& field_work(gameSystem& game)
-{
-    if (!game.field) game.field = std::make_shared<FieldWork>();
-    return *game.field;
 }
 
 void gchr_draw_chr(gameSystem& game, int image_slot, const FigureLook& look)

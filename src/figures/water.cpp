@@ -1,4 +1,4 @@
-#include "field/water.h"
+#include "figures/inside.h"
 
 #include "core/table.h"
 #include "data/map_parts.h"

@@ -1,11 +1,10 @@
 // The table of figures: emptied for each map, and small questions about its rows.
-#include "core/fixed_math.h"
 #include "core/table.h"
+#include "core/fixed_math.h"
 #include "effects/effects.h"
 #include "engine/services.h"
-#include "field/figures.h"
 #include "field/floors.h"
-#include "field/movement.h"
+#include "figures/inside.h"
 #include "script/script.h"
 
 #include <cstdlib>

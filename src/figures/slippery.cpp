@@ -1,6 +1,6 @@
 // Direction keys, and the slide that begins on slippery ground: slow at first and after each turn, fast once the player
 // has kept its direction for long.
-#include "field/walkers.h"
+#include "figures/walkers.h"
 #include "sound/sound.h"
 
 #include <algorithm>

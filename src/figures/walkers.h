@@ -1,13 +1,12 @@
-// What walking, reaching and warping share. Only they include it.
+// What the files about walking, reaching and warping share. Nobody else includes it.
 #pragma once
 
 #include "core/keys.h"
 #include "core/table.h"
 #include "data/walking.h"
 #include "field/control.h"
-#include "field/figures.h"
 #include "field/maps.h"
-#include "field/movement.h"
+#include "figures/inside.h"
 
 // Kinds of figures, as far as one of them is treated apart.
 enum WalkerKind {

@@ -1,5 +1,5 @@
 // Heights of the ground under each figure, and crossings, where one may pass below higher ground.
-#include "field/walkers.h"
+#include "figures/walkers.h"
 
 #include <algorithm>
 

@@ -1,5 +1,5 @@
 // A figure that brushes against a corner slides past it.
-#include "field/walkers.h"
+#include "figures/walkers.h"
 
 namespace {
 

@@ -1,9 +1,8 @@
 // Walks that a script leads step by step, and the movers of texts.
 #include "core/table.h"
 #include "field/control.h"
-#include "field/figures.h"
-#include "field/movement.h"
 #include "field/vehicles.h"
+#include "figures/figures.h"
 #include "script/cast.h"
 #include "script/image.h"
 #include "sound/sound.h"

@@ -2,7 +2,7 @@
 // is held, one move leads into the next without a stop.
 #include "extras/extras.h"
 #include "field/routes.h"
-#include "field/walkers.h"
+#include "figures/walkers.h"
 #include "script/script.h"
 
 #include <algorithm>

@@ -1,5 +1,5 @@
 // Fences, walls around corners, and posts: cells of which a part is free.
-#include "field/walkers.h"
+#include "figures/walkers.h"
 
 #include <algorithm>
 

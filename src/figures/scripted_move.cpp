@@ -1,8 +1,7 @@
 // Walking where a script says, by cells or to a point, and what others ask about scripted moves.
 #include "engine/animation.h"
 #include "field/floors.h"
-#include "field/walkers.h"
-#include "field/warps.h"
+#include "figures/walkers.h"
 #include "script/script.h"
 
 #include <algorithm>

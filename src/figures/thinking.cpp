@@ -1,8 +1,7 @@
 // What a figure does by itself in a step: it walks to its target, turns, spins, hops, trembles and fades. When it is at
 // rest, the next point of its scripted move follows.
 #include "field/floors.h"
-#include "field/points.h"
-#include "field/walkers.h"
+#include "figures/walkers.h"
 #include "input/input.h"
 #include "script/script.h"
 

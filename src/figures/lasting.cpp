@@ -1,6 +1,6 @@
 // Figures that keep their place and look while the player stays on the map, also through a saved game.
 #include "field/field.h"
-#include "field/figures.h"
+#include "figures/inside.h"
 
 namespace {
 

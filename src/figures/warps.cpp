@@ -1,10 +1,9 @@
 // Warps: areas of the map that lead elsewhere. One figure without a picture stands in for whichever of them was met;
 // its event then takes the player there.
-#include "field/warps.h"
 
 #include "effects/effects.h"
 #include "field/vehicles.h"
-#include "field/walkers.h"
+#include "figures/walkers.h"
 
 #include <algorithm>
 #include <cstdlib>

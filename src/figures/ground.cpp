@@ -1,7 +1,7 @@
 // What a cell of the map is to whoever wants to walk there, and whether a figure may stand somewhere.
 #include "field/floors.h"
 #include "field/view.h"
-#include "field/walkers.h"
+#include "figures/walkers.h"
 
 #include <algorithm>
 

@@ -4,11 +4,10 @@
 #include "data/treasure.h"
 #include "data/walking.h"
 #include "effects/effects.h"
-#include "field/figures.h"
 #include "field/floors.h"
 #include "field/maps.h"
-#include "field/movement.h"
 #include "field/vehicles.h"
+#include "figures/inside.h"
 
 #include <algorithm>
 #include <cstdlib>

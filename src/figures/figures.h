@@ -1,0 +1,141 @@
+// The 190 figures of a map: who they are, how they look, walk, stand in each other's way and reach one another.
+// Directions: 0 right, 1 up, 2 left, 3 down, then the diagonals up-right, up-left, down-left, down-right. Cells are 60
+// pixels wide; a figure stands at its box's top left.
+#pragma once
+
+#include "state/game.h"
+
+constexpr int figures = 190;
+enum FigureFlag : unsigned { // gchr_flg
+    figure_used = 0x1,
+    figure_removed = 0x10,
+    figure_hidden = 0x20,
+    figure_slides = 0x40, // its walking picture stays as it is
+    figure_keeps_facing = 0x80,
+    figure_blinks = 0x100,
+    figure_gives_way = 0x400,
+    figure_steps_in_place = 0x800,
+    figure_trembles = 0x1000,
+    figure_fades_with_zoom = 0x400000,
+    figure_spins = 0x800000,
+    figure_steps_fast = 0x1000000,
+    figure_spins_back = 0x10000000,
+    figure_open = 0x20000000, // a treasure box
+    figure_without_shadow = 0x40000000,
+    figure_hops = 0x80000000,
+};
+enum FigureKindCode { // gchr_char_type
+    kind_object = 2,
+    kind_lasting = 4, // keeps place and look while the player stays on the map
+    kind_special = 5,
+    kind_box = 8,
+    kind_plain = 12,
+    kind_placeholder = 13,
+    kind_below = 15, // drawn under everybody
+};
+
+// The table.
+void gctrl_gchr_init(gameSystem& game);                    // what the player and the views remember of the last map
+void gchr_init(gameSystem& game);                          // all figures, and the notices that wait
+bool gchr_chk_life(const gameSystem& game, int character); // it is on the map
+void gchr_Reset(gameSystem& game, int character);          // back to where it was made
+int move_muki_get(const gameSystem& game, int src_x, int src_y, int dst_x, int dst_y);
+void chr_spd_set(gameSystem& game, int character, int degrees, int speed); // 0 to the right, 90 up
+void set_eat_data(gameSystem& game, int mode, int item); // queues the notice that an item's effect has ended
+
+// What a script says about a figure that it wants; cells, and numbers as its image and thinking mean them.
+struct NewFigure {
+    int x, y, image, facing, kind, movement, hp, str, def1, def2, speed, thinking, damage, alpha, event, angle;
+};
+void gchr_Chara(gameSystem& game, int character, const NewFigure& figure);
+
+// Lasting figures are remembered in the store, 20 at most.
+void sp_chr_init(gameSystem& game);
+void sp_chr_save(gameSystem& game);           // where special figures stand, for a save
+bool sp_chr_save_chk(const gameSystem& game); // do they stand elsewhere by now
+
+// The party that walks behind its leader.
+void fairy_init(gameSystem& game);
+void fairy_narabi_reset(gameSystem& game); // who follows the leader
+void fairy_move_chk(gameSystem& game);
+void fairy_end_ctrl(gameSystem& game); // one step of gathering at the leader
+
+// How they look.
+void char_disp_sub2(gameSystem& game);                       // those under the map's upper layers,
+void char_disp(gameSystem& game);                            // among them,
+void char_disp_sub(gameSystem& game);                        // over them,
+void top_draw_chr_disp(gameSystem& game);                    // and over everything
+void gchr_ptn_add(gameSystem& game, int character, int add); // goes on walking
+int chr_pat_get(const gameSystem& game, int image, int facing, int count);
+int get_PlayerHoseiY(const gameSystem& game); // on fields the player's box is shorter by this: a step
+
+// A frame of a figure's sheet, with its shadow below. Scales are 1 at natural size.
+struct FigureLook {
+    int x, y, pattern;
+    int alpha = 100, brightness = 100; // per cent
+    bool shadow = false;
+    int lift = 0; // how far above its shadow it is
+    float scale_x = 1, scale_y = 1;
+};
+void gchr_draw_chr(gameSystem& game, int image_slot, const FigureLook& look);
+
+// Ground. A cell's walk code is free below atrWlk[1]; fences and posts lie above atrWlk[22] and leave a part free.
+// Those that take a whole `gameSystem&` also note the ground they saw last in map_hit_base and map_hit_umi.
+int map_data_get(gameSystem& game, int mx, int my); // blocked outside the map
+int map_hit_get(gameSystem& game, int character, int mx, int my,
+                int mode);                                                // as the figure sees it; mode 0 with vehicles
+int getMapExData(const gameSystem& game, int mx, int my);                 // the part that lies on top, -1 none
+bool map_over_chk(const gameSystem& game, int character, int mx, int my); // outside what the figure may use
+int land_hit_chk(gameSystem& game, int character, int x, int y); // 0 it may not stand there, 2 it would on height 15
+bool map_fal_chk(gameSystem& game, int character);               // it stands where one falls
+int hit_chk2(gameSystem& game, int x, int y, int direction, int distance); // the ground of that cell, 255 outside
+
+// Figures in the way: who it is, -1 nobody.
+int chr_hit_chk_sub(gameSystem& game, int character, int x, int y, int mode, int not_chk, bool same_height); // a point
+int squ_hit_chk(gameSystem& game, int character, int x, int y, int mode); // boxes; mode 2 counts them in squ_hit_cnt
+int chr_hit_chk2(const gameSystem& game, int character, int x, int y);
+int chr_hit_chk3(const gameSystem& game, int character, int x, int y);    // cells
+int chr_box_hit_chk(const gameSystem& game, int character, int x, int y); // cells of treasure boxes
+
+// Moves.
+int gctrl_gchr_move(gameSystem& game, int character, int movement, int distance, int mode, int speed);
+int gctrl_gchr_move_add_sub(gameSystem& game, int character, int mode, int mover); // 255 on the way, 2 arrived
+int key_vect_get(const gameSystem& game, long keys);                               // -1 none
+
+// Slides on slippery ground.
+void spc_key_set(gameSystem& game, long keys, int steps, int mode); // 1 starts or lengthens, 2 empties, 4 shortens
+bool spc_key_info(const gameSystem& game);                          // one is queued
+long spc_key_chk(gameSystem& game);                                 // uses up a step of it
+void spc_key_init(gameSystem& game);
+
+// Everybody's thinking, and moves by scripts.
+int gchr_think(gameSystem& game, int character); // 0 when it was at rest
+void gchr_move(gameSystem& game, int character, int movement, int distance, int mode, int speed, int size);
+bool chr_mov_code_get(gameSystem& game, int character); // where a script lets it walk, in chr_mov_*
+bool move_play_chk(const gameSystem& game, int character);
+bool move_char_chk(const gameSystem& game, int character);
+int move_chr_chk(const gameSystem& game, int character); // its mover, -1 none
+constexpr int mover_strolls = 2;                         // in move_lop_flg: again and again, and nothing waits for it
+bool strolls(const gameSystem& game, int character);
+void move_chr_kill(gameSystem& game, int character);
+bool tnk_act_chk(gameSystem& game, int character);
+bool muki_chg_chk(gameSystem& game, int character);
+int chr_idx_search(gameSystem& game, int character, int x, int y, int mode); // who holds its box there
+
+// Reach.
+int talk_chk_sub(gameSystem& game, int character, int x, int y, int movement, int mode, int not_chk, int dist);
+int talk_dir_chk(const gameSystem& game, int talker, int player); // where the talker turns, -1 not at all
+
+// Warps. A hit dresses up the one warp figure, whose event then leads away.
+int gctrl_chr_idx_search_sub(gameSystem& game, int character, int x, int y, int mode, int sub); // -1 none
+int gctrl_worp_idx_search(const gameSystem& game, int character, int x, int y);                 // -1 none
+int map_worp_chk(const gameSystem& game, int x, int y); // the warp under a cell, -1 none
+void worp_chr_clr(gameSystem& game);
+
+// Heights. A crossing is a bridge with a way below it; `up` asks for who walks on it.
+void gchr_hig_set(gameSystem& game, int character, int height);
+void chr_height_set(gameSystem& game, int character);
+void UpdateMultiLevelCrossing(gameSystem& game);
+bool IsOnMLCData(const gameSystem& game, int mx, int my);
+bool IsCharMultiLevelCrossing(const gameSystem& game, int x, int y, bool with_head, int height, bool up);
+bool IsDrawMLCData(const gameSystem& game, bool up);
