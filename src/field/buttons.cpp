@@ -290,7 +290,7 @@ bool press_menu_keys(gameSystem& game)
         if (opens_menu) open_top_menu(game);
         return true;
     }
-    if (game.joy & (_KEY_DIR_SOFT2 | _KEY_DIR_2 | _KEY_DIR_23) || (pad && open)) {
+    if ((game.joy | game.joyTrg) & (_KEY_DIR_SOFT2 | _KEY_DIR_2 | _KEY_DIR_23) || (pad && open)) {
         const bool pressed = game.joyTrg & (_KEY_DIR_SOFT2 | _KEY_DIR_2) || game.joy & _KEY_DIR_23;
         if (pressed || pad) toggle_quick_menu(game);
         return true;

@@ -3,6 +3,7 @@
 
 #include "battle/battle.h"
 #include "core/fixed_math.h"
+#include "core/phases.h"
 #include "engine/services.h"
 #include "input/soft_keys.h"
 
@@ -370,6 +371,8 @@ void onKeyEventBack(gameSystem& game, int mode)
         game.backKeyTrg |= _KEY_DIR_SELECT;
     } else if (game.battle_end_flg) {
         game.backKeyTrg |= game.selView == 1 ? _KEY_DIR_0 : _KEY_DIR_SELECT;
+    } else if (mode == 0 && game.gamPha == phase_field && game.menu_open_flg) {
+        game.backKeyTrg |= _KEY_DIR_SOFT2; // the quick menu closes
     } else if (mode == 0 && game.c_menu_return[1] == 12) {
         game.backKeyTrg |= _KEY_DIR_SOFT2;
     } else if (mode == 0) {

@@ -303,6 +303,7 @@ void menu_option_ret(gameSystem& game)
     game.selMax = 7;
     game.selNum = game.selSys < game.selMax ? game.selSys : 0;
     game.selLoopMode = 1;
+    game.sub_cock_draw_cancel_flg = 0;
     kill_menu(game);
 }
 

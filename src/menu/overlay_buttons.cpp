@@ -16,7 +16,6 @@
 namespace {
 
 constexpr int frame = 950, frame_size = 72, toggle_frame = 949, badge = 741, lock = 830;
-constexpr int cursor_style = 0x1000000;
 
 bool starts_battle(const gameSystem& game) { return game.map_effect_mode == 1; }
 bool has_pad(const gameSystem& game) { return game.sys_save[option.control_mode] >= 2; }
@@ -124,7 +123,13 @@ void draw_icon(gameSystem& game, int icon, Pos2Int centre, int key, int alpha, i
 
 void draw_cursor(gameSystem& game, int x, int y)
 {
-    if (IsKeyPad(game)) window_draw(game, x, y, frame_size, frame_size, cursor_style, 0, 100, 100);
+    if (!IsKeyPad(game)) return;
+    constexpr int red = 0xE8442E, width = 5, long_side = frame_size + 2 * width;
+    __setColor(game, red);
+    for (const int far : {0, frame_size + width}) {
+        _fillRect(game, x - width + far, y - width, width, long_side);
+        _fillRect(game, x - width, y - width + far, long_side, width);
+    }
 }
 
 void draw_badge(gameSystem& game, int x, int y, int alpha)
