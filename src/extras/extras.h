@@ -32,9 +32,9 @@ int quest_state(const gameSystem& game, int quest);
 void begin_chapter(gameSystem& game, int chapter);          // of the story: those before it are done
 void set_quest_list(gameSystem& game, QuestList list);      // those that the player has met, into the list on screen
 bool SubQuestClearCheck(const gameSystem& game, int quest); // its conditions hold
-bool sub_quest_to_report(const gameSystem& game);           // one can be reported
-bool PanelMissionAllChk(const gameSystem& game);            // a reward waits
-void HosuuCountAdd(gameSystem& game);                       // a step was walked
+bool sub_quest_to_report(const gameSystem& game, bool missions_too = true); // one can be reported
+bool PanelMissionAllChk(const gameSystem& game);                            // a reward waits
+void HosuuCountAdd(gameSystem& game);                                       // a step was walked
 void menu_arena_draw(gameSystem& game);
 void mayose_draw(gameSystem& game);
 void Update_Counter(gameSystem& game, int counter, int add); // play records: a word of scr_hensu

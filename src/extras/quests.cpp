@@ -73,9 +73,11 @@ bool SubQuestClearCheck(const gameSystem& game, int quest)
                        [&](const QuestTerm& term) { return value_of(game, term) >= term.at_least; });
 }
 
-bool sub_quest_to_report(const gameSystem& game)
+bool sub_quest_to_report(const gameSystem& game, bool missions_too)
 {
-    for (int quest = 0; quest < static_cast<int>(sub_quest_clear_tbl.size()); ++quest)
+    constexpr int daily_missions_from = 20;
+    const int quests = missions_too ? static_cast<int>(sub_quest_clear_tbl.size()) : daily_missions_from;
+    for (int quest = 0; quest < quests; ++quest)
         if (quest_state(game, first_side_quest + quest) != quest_done && SubQuestClearCheck(game, quest)) return true;
     return false;
 }

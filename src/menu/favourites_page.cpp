@@ -82,6 +82,7 @@ void menu_custom_draw(gameSystem& game)
     draw_description(game);
     item_list_draw2(game, CellKind::favourite, cursor_on_tabs(game) ? CellCursor::hidden : CellCursor::framed, true);
     draw_list_pages(game, true);
+    draw_piece_count(game, game.genCnt == weapon_tab);
     draw_guide(game);
 }
 

@@ -1,6 +1,7 @@
 #include "menu/item_list.h"
 
 #include "core/table.h"
+#include "core/text.h"
 #include "data/items.h"
 #include "extras/extras.h"
 #include "input/input.h"
@@ -101,7 +102,10 @@ void draw_thing(gameSystem& game, CellKind kind, int i, int x, int y, int shade)
     const bool piece = is_piece(thing.item);
     const int count = piece || thing.taken_off ? -1 : item_get(game, thing.item, 0);
     const int colour = game.shared_data.now_col;
+    constexpr int worn_mark = 671, first_worn_weapon = 180, first_worn_armour = 210;
     item_icon_draw(game, get_item_icon(thing.item), x + 14, y + 13, shade, count);
+    if (kind == CellKind::favourite && thing.place >= (is_weapon(thing.item) ? first_worn_weapon : first_worn_armour))
+        draw_ptn_sub(game, worn_mark, x + 50, y + 48, 100, 100, 0);
     __setColor(game, colour);
     if (piece) {
         draw_piece(game, thing, x, y, shade);
@@ -198,6 +202,17 @@ void draw_list_text(gameSystem& game, std::span<const std::u16string> lines)
     }
 }
 
+void draw_piece_count(gameSystem& game, bool weapons)
+{
+    const int held = weapons ? get_have_wep_num(game) : get_have_amr_num(game);
+    const int most = weapons ? get_now_wep_have_max(game) : get_now_amr_have_max(game);
+    window_draw(game, 816, 484, 74, 24, inset, 1, 100, 100);
+    __setColor(game, white);
+    game.font_size = 14;
+    drawString_sub(game, number_text(held) + u" / " + number_text(most), 853, 489, 5);
+    game.font_size = 19;
+}
+
 void draw_list_pages(gameSystem& game, bool with_arrows)
 {
     page_slot_draw(game, 480, 453, cells_on_page);
@@ -265,7 +280,7 @@ TabbedStep step_tabbed_list(gameSystem& game, int tab, int tabs)
 bool worn_already(gameSystem& game, int entry)
 {
     constexpr int two_at_once = 1;
-    if (game.selEqu < first_ring_slot || entry == take_off || entry == game.nowSoubiIdx) return false;
+    if (game.selEqu != first_ring_slot || entry == take_off || entry == game.nowSoubiIdx) return false;
     const int nth = hen_tairetu_idx_get(game, shown_member(game), 0);
     return item_data(entry).effect != two_at_once && chr_soubi_chk(game, nth, entry) > 0;
 }

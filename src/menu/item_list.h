@@ -18,6 +18,7 @@ void draw_list_window(gameSystem& game);
 void draw_list_tab(gameSystem& game, std::u16string_view label, int x, bool open, bool cursor, int key,
                    int width = 110);                                          // key 0 none
 void draw_list_text(gameSystem& game, std::span<const std::u16string> lines); // in the window's head
+void draw_piece_count(gameSystem& game, bool weapons);                        // held, and how many there can be
 void draw_list_pages(gameSystem& game, bool with_arrows);
 
 void start_list(gameSystem& game);       // at its beginning, nothing slides

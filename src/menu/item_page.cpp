@@ -155,6 +155,7 @@ void menu_item_draw(gameSystem& game)
     draw_list_pages(game, free && is_in_list(game));
     if (holds_pieces(game)) {
         const bool marked = has_marked(game);
+        draw_piece_count(game, game.selGrp == weapon_tab);
         menuSoftButtonDraw(game, bin, bin_caption, 1, marked && free ? KEY_DIR_0 + discard_key : 0, marked ? 100 : 50);
     }
     if (game.mnuFlg & discarding) sel_dialog_draw(game, game.selGrp == weapon_tab ? 24 : 22, first_answer_key);
@@ -181,7 +182,7 @@ void menu_item_init(gameSystem& game)
     game.sftKeyChg2 = game.genCnt = 0;
     game.player_max = player_num_get(game);
     game.use_item_num = -1;
-    game.sub_cock_draw_cancel_flg = 1;
+    game.sub_cock_draw_cancel_flg = 0; // the party stays in sight
     open_tab(game, things);
     game.selSys = game.have_item_list_max > 0 && !IsKeyPad(game);
     add_menu(game, menu_item_ctrl, menu_item_draw, menu_item_ret);

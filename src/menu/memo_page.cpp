@@ -31,13 +31,23 @@ int next_running(const gameSystem& game, int card)
     return -1;
 }
 
+// What the player most likely looks for: a card that runs, else one that is nearly or wholly done.
+int first_card(const gameSystem& game)
+{
+    for (const int state : {quest_runs, chapter_done, quest_done})
+        for (int card = 0; card < cards(game); ++card)
+            if (quest_state(game, quest_at(game, card)) == state) return card;
+    return 0;
+}
+
 void open_tab(gameSystem& game, int tab)
 {
     game.selGrp = tab;
     start_list(game);
     set_quest_list(game, static_cast<QuestList>(tab));
-    const int running = cards(game) > 0 ? next_running(game, cards(game) - 1) : -1;
-    game.itemIdx = game.itemIdxSta = running >= 0 ? running : std::max(0, cards(game) - 1);
+    const int card = first_card(game);
+    const bool all_told = tab == story_quests && card == 0; // then the newest chapter
+    game.itemIdx = game.itemIdxSta = all_told ? std::max(0, cards(game) - 1) : card;
 }
 
 void slide_to(gameSystem& game, int card, int direction)
@@ -56,7 +66,7 @@ void turn(gameSystem& game, int direction)
 
 void menu_memo_ctrl(gameSystem& game)
 {
-    if (sub_quest_to_report(game) && explains(game, chart_memo)) return;
+    if (sub_quest_to_report(game, false) && explains(game, chart_memo)) return;
     const int tapped = get_sc_key_idx(game.joyOldOffTrg) - first_tab_key;
     int tab = tapped >= 0 && tapped < tabs ? tapped : game.selGrp;
     if (game.joyTrg & _KEY_DIR_UP) tab = (tab + tabs - 1) % tabs;

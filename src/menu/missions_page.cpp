@@ -38,7 +38,7 @@ void claim(gameSystem& game)
     if (panel_mission_paid(game, mission)) return tell(game, u"既に報酬受け取り済みです。");
     if (!PanelMissionClearChk(game, mission)) return tell(game, u"まだ条件をクリアしていません。");
     const int count = reward_amount(game, goal.item, goal.count);
-    if (!has_room_for(game, goal.item, count))
+    if (!has_room_for(game, goal.item, goal.count)) // coins that a treasure adds may go over the top
         return tell(game, std::u16string(GetItemName(goal.item)) + u"は所持限界数を超えるため受け取れません。");
     give_reward(game, goal.item, count);
     pay_panel_mission(game, mission);
@@ -48,19 +48,21 @@ void claim(gameSystem& game)
     game.msgIcon = get_item_icon(goal.item);
 }
 
-// The first one that can be received, else the first that is still to be done.
+// The first one that can be received, else the first that is still to be done; -1 when all have been received.
 int first_of_interest(const gameSystem& game)
 {
     const int missions = PanelMissionTabMax(game) * on_page;
     for (const bool cleared : {true, false})
         for (int m = 0; m < missions; ++m)
             if (!panel_mission_paid(game, m) && (!cleared || PanelMissionClearChk(game, m))) return m;
-    return 0;
+    return -1;
 }
 
 void show_tab(gameSystem& game, int tab)
 {
     game.selGrp = tab;
+    game.selEqu = tab_row;
+    hard_key_move(game, tab_row);
     snd_req_sub(game, 26, 1);
 }
 
@@ -161,8 +163,8 @@ void draw_hint(gameSystem& game)
 void PanelMissionInit(gameSystem& game)
 {
     const int mission = first_of_interest(game), tabs = PanelMissionTabMax(game);
-    game.selGrp = mission / on_page;
-    game.selEqu = mission % on_page;
+    game.selGrp = std::max(mission, 0) / on_page;
+    game.selEqu = mission >= 0 ? mission % on_page : tabs > 1 ? tab_row : 0;
     hard_key_data_init(game, tabs > 1 ? 15 : 16, game.selEqu);
     game.sftKeyChg = 2;
     game.sftKeyChg2 = 0;

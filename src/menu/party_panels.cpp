@@ -1,6 +1,7 @@
 // The members of the party in small panels, below menus and battles.
 #include "core/store.h"
 #include "core/text.h"
+#include "data/growth.h"
 #include "input/input.h"
 #include "menu/menu.h"
 #include "party/party.h"
@@ -32,11 +33,25 @@ void draw_number(gameSystem& game, int hp, int x, int y)
     game.font_size = 19;
 }
 
+// What seeds can raise.
+void draw_stats(gameSystem& game, int character, int x, int y)
+{
+    constexpr int first = 3, pitch = 19;
+    const ShownStats stats = shown_stats(game, character);
+    __setColor(game, brown);
+    game.font_size = 16;
+    for (int i = first; i < static_cast<int>(stats.size()); ++i, y += pitch) {
+        drawString_sub(game, statStr[i], x, y, 0);
+        _drawStringRight(game, number_text(stats[i]), x + 84, y + game.fonty);
+    }
+    game.font_size = 19;
+}
+
 }
 
 void ply_stat_one_draw(gameSystem& game, int x, int y, int slot, int mode, bool active, bool tagged)
 {
-    enum Pass { face_alone = 1, number_alone = 2, gauge_alone = 3 };
+    enum Pass { face_alone = 1, number_alone = 2, gauge_alone = 3, with_stats = 4 };
     const int character = slot >= 0 && slot < word.formation.length ? game.scr_hensu[word.formation[slot]] : -1;
     if (character < 0) return;
     const Health hp = health_of(game, slot, character);
@@ -53,6 +68,7 @@ void ply_stat_one_draw(gameSystem& game, int x, int y, int slot, int mode, bool 
     }
     gauge();
     draw_number(game, hp.now, x, y + 28);
+    if (mode == with_stats) draw_stats(game, character, x + 214, y + 10);
 }
 
 void party_stat_draw(gameSystem& game, int cursor, int locked, int mode, int key, int offset_x, int offset_y)

@@ -123,7 +123,7 @@ void draw_entry(gameSystem& game, int i, int x, int y, bool with_keys)
     const int sunk = with_keys && IsKeyOshikomi(game, key) ? 3 : 0, shade = hidden ? 50 : 100;
     window_draw(game, x + sunk, y + sunk, 370, 84, cursor ? 0x800800 : 0x800, 1, shade, 100);
     const std::u16string name =
-        hidden ? std::u16string(u"？？？") + std::u16string(divLockNameTbl[steps_revealed(game)])
+        hidden ? std::u16string(steps_revealed(game) > 0 ? divLockNameTbl[steps_revealed(game)] : u"？？？")
         : entry >= set_here && entry < set_elsewhere ? std::u16string(roleNameTbl[role]) + u"を外す"
                                                      : std::u16string(roleNameTbl[role]);
     draw_role(game, role, x + sunk, y + sunk, shade, hidden ? grey : cursor ? yellow : white, name);

@@ -271,7 +271,7 @@ void draw_leaving(gameSystem& game)
 // Stones are dear: the question names all that they will bring.
 void draw_exchange(gameSystem& game)
 {
-    constexpr int in_row = 3, row_height = 26, icon_scale = 55, question_y = 250;
+    constexpr int in_row = 3, row_height = 26, icon_scale = 36, question_y = 250;
     const int chosen =
         static_cast<int>(std::count_if(&game.shop_buy_num_list[0], &game.shop_buy_num_list[0] + game.have_item_list_max,
                                        [](short count) { return count > 0; }));
