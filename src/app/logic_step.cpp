@@ -98,6 +98,7 @@ void set_on_screen_controls(gameSystem& game)
 
 void game_exec(gameSystem& game)
 {
+    game.now_time = currentTimeMillis(game);
     if (!game.not_render_flg) {
         onTouchEvent(game);
         double_touch_ctrl(game);

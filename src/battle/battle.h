@@ -29,5 +29,5 @@ void efe_all_reset(gameSystem& game);
 void efe_kill(gameSystem& game, int effect); // ends one
 void SuspendObjDataRelease(gameSystem& game);
 void ResumeObjDataReset(gameSystem& game);
-int ace_shouhi_sp_get(const gameSystem& game, int member, int base, int skill); // what a skill costs the member
-int BtlGetSkillValue(const gameSystem& game, int member); // how many skills it has learned in this battle
+int BtlGetSkillValue(const Rules& game, int place);                      // how many skills were learned in this battle
+int ace_shouhi_sp_get(const Rules& game, int slot, int base, int skill); // what a skill costs the member

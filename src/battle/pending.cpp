@@ -1,6 +1,24 @@
-// A battle that is not built yet ends at once as won.
+// Neutral answers of what is not built yet. Whoever builds an operation takes its line away.
 #include "battle/battle.h"
-
+#include "battle/flow/flow.h"
+#include "battle/rules/act_over.h"
+#include "battle/rules/ailments.h"
+#include "battle/rules/attack.h"
+#include "battle/rules/damage.h"
+#include "battle/rules/dolls.h"
+#include "battle/rules/enemies.h"
+#include "battle/rules/falling.h"
+#include "battle/rules/items.h"
+#include "battle/rules/minds.h"
+#include "battle/rules/passives.h"
+#include "battle/rules/requests.h"
+#include "battle/rules/rewards.h"
+#include "battle/rules/skill_action.h"
+#include "battle/rules/skills.h"
+#include "battle/rules/stealing.h"
+#include "battle/rules/targets.h"
+#include "battle/rules/turn_order.h"
+#include "battle/rules/turn_start.h"
 #include "resources/images.h"
 
 void PhaBtlInit(gameSystem& game) { game.gamPha = 47; }
@@ -37,6 +55,395 @@ void efe_all_reset(gameSystem&) {}
 void SuspendObjDataRelease(gameSystem&) {}
 void ResumeObjDataReset(gameSystem&) {}
 void EndDialogBtlMapChk(gameSystem&, bool) {}
-int BtlGetSkillValue(const gameSystem&, int) { return 0; }
-int ace_shouhi_sp_get(const gameSystem&, int, int base, int) { return base; }
+int ace_shouhi_sp_get(const Rules&, int, int base, int) { return base; }
 void efe_kill(gameSystem&, int) {}
+
+// rules/act_over.h
+void BtlActOrbAdd(Rules&, int, int, int) {}
+void BtlActOrbCounterAdd(Rules&, int) {}
+void BtlSetActOver(Rules&) {}
+void BtlActionActOver(Rules&) {}
+void BtlActionActOverInit(Rules&) {}
+void BtlActOverSetEffectInit(Rules&, int) {}
+void BtlActOverEffectSet(Rules&) {}
+void BtlActOverEnd(Rules&) {}
+void BtlRevivalTargetMarkReset(Rules&, int) {}
+void BtlRevivalTargetMarkDelete(Rules&) {}
+void BtlActOverRevivalTargetMark(Rules&, int, int, int) {}
+void BtlActionSkip(Rules&) {}
+void BtlChrCommandKeep(Rules&, int, int, int, int) {}
+
+// rules/ailments.h
+void BtlStatFlgSet(Rules&, int, int, int) {}
+void BtlChrFlgSet(Rules&, int, int) {}
+void BtlChrFlgSet2(Rules&, int, int) {}
+void BtlChrFlgSet3(Rules&, int, int) {}
+void BtlReflectAndMukouFlgReset(Rules&, int) {}
+void BtlStatusFlgOff(Rules&, int, int) {}
+void BtlStatusCounterSet(Rules&, int, int, int, int) {}
+int BtlStatusCounterCtrl(Rules&, int, int, int, int) { return {}; }
+int BtlStatusChangeCtrl(Rules&, int, int, int, int, int, int, int, int, int) { return {}; }
+void BtlAllParameterUpSet(Rules&, int, int, int) {}
+int BtlAllParameterDownSet(Rules&, int, int, int, int, int, int) { return {}; }
+void BtlRandParameterDownSet(Rules&, int, int, int, int, int, int) {}
+void BtlRandParameterUpSet(Rules&, int, int, int) {}
+int BtlRandomChgStatsGet(Rules&, int, int) { return {}; }
+void BtlStatUpDelete(Rules&, int) {}
+void BtlBadStatusClear(Rules&, int) {}
+int IsBtlAllStatusDown(const Rules&, int) { return {}; }
+int IsStatusNonDown(Rules&, int) { return {}; }
+int BtlStatusUpDownCountGet(const Rules&, int, int) { return {}; }
+void BtlBadStatusSet(Rules&, int, int, int, int, int, int) {}
+void BtlStatusIjyouSet(Rules&, int, int, int) {}
+int BtlStatusIjyouRandomValueGet(Rules&, int, int, int) { return {}; }
+void BtlAllStatusIjyouSet(Rules&, int, int, int, int) {}
+void BtlRandomStatusIjyouSet(Rules&, int, int, int) {}
+void BtlCountDownSet(Rules&, int, int, int, int) {}
+int BtlHealPowUpValue(Rules&, int, int) { return {}; }
+int BtlChrZokuGet(const Rules&, int) { return {}; }
+void BtlChangeParameterClear(Rules&, int, int) {}
+
+// rules/attack.h
+void BtlNormalAttackDataSet(Rules&, int, int) {}
+void BtlActionNorAttack(Rules&) {}
+void BtlNormalAttackCtrl(Rules&, int) {}
+int BtlNormalAttackKaisuuGet(Rules&, int) { return {}; }
+bool BtlNormalAttackHitChk(Rules&, int, int) { return {}; }
+bool BtlNormalAttackCriticalChk(Rules&, int, int) { return {}; }
+bool BtlCommonCriticalCheck(Rules&, int, int) { return {}; }
+void BtlTuigekiChk(Rules&, int, int) {}
+void BtlTuigekiDamageSet(Rules&, int, int) {}
+int BtlTuigekiKaisuuGet(const Rules&, int) { return {}; }
+bool IsBtlCounter(Rules&, int) { return {}; }
+void BtlCounterAttackChk(Rules&, int) {}
+void BtlNormalAttackKoukaChk(Rules&, int, int) {}
+void BtlNormalAttackMultiDamageSet(Rules&, int, long, int, int, int, int) {}
+int BtlAttackChrIdxGet(const Rules&) { return {}; }
+bool IsBtlActiveChr(const Rules&, int) { return {}; }
+bool IsBtlChrHanten(const Rules&, int) { return {}; }
+bool IsBtlBerserkerMode(const Rules&, int) { return {}; }
+bool BtlCanActChk(const Rules&, int) { return {}; }
+void BtlNormalAttackFlgClear(Rules&) {}
+void BtlDamagePositionAdd(Rules&) {}
+void BtlComboNumForDrawCtrlAdd(Rules&, int, int) {}
+void BtlSkillHatudouMissEnd(Rules&) {}
+bool IsBtlButuriKougeki(const Rules&) { return {}; }
+bool IsBtlEmySkillKoukaOk(Rules&, int) { return {}; }
+
+// rules/damage.h
+long BtlBaceDamageGet(Rules&, int, int, int) { return {}; }
+long BtlDamageChangeKoukaChk(Rules&, int, int, long, int) { return {}; }
+int BtlComboDamageUpGet(int) { return {}; }
+int BtlNormalAttackDamageUpChk(Rules&, int, int) { return {}; }
+int BtlEmySkillZokuGet(const Rules&, int, int) { return {}; }
+int BtlZokuseiDamageChangeChk(Rules&, int, int, int) { return {}; }
+int BtlTargetCountGet(const Rules&) { return {}; }
+int BtlEmyAreaPlacedCount(const Rules&, int) { return {}; }
+bool IsIllegalButuriSkillType(int) { return {}; }
+bool IsIllegalMagicSkillType(int) { return {}; }
+bool IsBtlSkillRepeatOk(int) { return {}; }
+long BtlDamageOverflowChk(long, int) { return {}; }
+long BtlDamageOverflowChk2(long, int) { return {}; }
+long BtlDamageReqCtrl(Rules&, int, long, int, int, int, int, int) { return {}; }
+long BtlDamageReqCtrl_O(Rules&, int, long, int, int, int, int) { return {}; }
+void MissDrawRequest(Rules&, int, int) {}
+void BtlDamageCommit(Rules&, int) {}
+bool BtlNonDeathChk(Rules&, int, int) { return {}; }
+bool IsBtlKoukaMukou(Rules&, int) { return {}; }
+bool IsBtlMagicMukou(const Rules&, int) { return {}; }
+bool IsBtlButuriMukou(const Rules&, int) { return {}; }
+bool BtlChrChk(const Rules&, int, int) { return {}; }
+bool IsReflect(const Rules&, int) { return {}; }
+bool IsNotReflectSkill(const Rules&) { return {}; }
+bool IsNotMukouSkill(const Rules&) { return {}; }
+void BtlActionDrain(Rules&) {}
+void DrainCtrl(Rules&, int, long, int) {}
+bool IsHpDamageType(int) { return {}; }
+
+// rules/dolls.h
+void BtlHitogataShoukan(Rules&) {}
+int HitogataSet(Rules&, int, int, int) { return -1; }
+bool IsBtlRandomHaichiSkill(const Rules&) { return {}; }
+bool IsPlayerAreaShoukanSkill(int) { return {}; }
+bool BtlChrFreeAreaExists(const Rules&) { return {}; }
+bool IsBtlGolemHpReigai(const Rules&) { return {}; }
+void BtlHitogataSkillSet(Rules&) {}
+int BtlHitogataCountGet(const Rules&, int) { return {}; }
+int BtlHitogataCountGet(const Rules&) { return {}; }
+int BtlHitogataHaichiChk(const Rules&, int) { return -1; }
+int BtlHitogataRinsetuCountGet(const Rules&, int, int) { return {}; }
+bool IsBtlHitogataSkillEffective(int, int) { return {}; }
+void BtlJyouchuuKoukaChk(Rules&, int, int) {}
+bool IsShoukanChk(const Rules&) { return {}; }
+int BtlPlyLivingHitogataGet(const Rules&) { return {}; }
+
+// rules/enemies.h
+void BtlEmySet(Rules&, int) {}
+void BtlEmyNakamaYobuDataSet(Rules&, int) {}
+int BtlEmyDataGet(int, int, int) { return {}; }
+int BtlEmyNanidoChangeStatusGet(const Rules&, int, int, int) { return {}; }
+int IsBtlEmyStatusUwanose(const Rules&, int, int) { return {}; }
+int BtlEmyRandomLvGet(Rules&) { return {}; }
+void BtlEmyDataCopy(Rules&, int, int, int) {}
+void BtlEmySkillSet(Rules&, int, int) {}
+void BtlEmyDatainit(Rules&) {}
+void BtlEmyGroupSet(Rules&, int) {}
+int BtlEmyNoGet(Rules&, int) { return {}; }
+float BtlEmyAreaScoreGet(int) { return {}; }
+bool IsBtlEmyKeepSet(const Rules&, int) { return {}; }
+void make_enemies(Rules&) {}
+void BtlEmyNameSet(Rules&, int) {}
+void BtlEmyTakaraItemSet(Rules&, int) {}
+int SoubiChrIdxGet(Rules&, int) { return -1; }
+bool otameshi_group_chk(const Rules&) { return {}; }
+int BtlEmySetAreaGet(Rules&, int, int, int) { return {}; }
+bool IsBtlEmyCanPlaced(const Rules&, int, int, int) { return {}; }
+bool IsBtlEmyAreaFree(const Rules&, int, int, int, int) { return {}; }
+void BtlEmyAreaDataSet(Rules&, int, int, int) {}
+void BtlEmyAreaDataDelete(Rules&, int) {}
+void BtlEmyAreaDataDeleteAll(Rules&) {}
+void BtlEmyCommandCtrl(Rules&) {}
+void BtlEmyFastTargetSet(Rules&) {}
+int BtlEmyKyouseiTargetChk(Rules&) { return {}; }
+int BtlRandomTargetGet(Rules&) { return {}; }
+void BtlEmySkillTargetSet(Rules&, int, int) {}
+int BtlEmySkillTargetAreaSet(Rules&) { return {}; }
+int BtlEmyFastAreaTargetGet(const Rules&) { return {}; }
+void BtlActionEscapeEmy(Rules&) {}
+int BtlPlyStatusRockCountGet(const Rules&) { return {}; }
+void BtlEmyHakoOpen(Rules&, int, int) {}
+void BtlEmyActonSet(Rules&, int) {}
+int BtlEmyUseSkillSet(Rules&, int, int, int) { return {}; }
+bool BtlEmyAdditionalConditionCheck(Rules&, int) { return {}; }
+bool IsBtlEmyEscapeKinsi(const Rules&) { return {}; }
+void BtlEmyEventChk(Rules&) {}
+void BtlEmyEventSet(Rules&) {}
+void BtlEmyEventEndSet(Rules&, int) {}
+void BtlEmyMessageSet(Rules&, int, int) {}
+void BtlNakamaYobuCtrl(Rules&) {}
+
+// rules/falling.h
+void BtlDeathSet(Rules&, int, int) {}
+void BtlRevivalSet(Rules&, int, int) {}
+void BtlTotalDamageSet(Rules&, int, long, int) {}
+void BtlOverKillChk(Rules&, int, int) {}
+void BtlComboNumAdd(Rules&, int) {}
+int BtlHpCalc(int, int) { return {}; }
+bool IsBtlEmyMimikku(const Rules&, int) { return {}; }
+void BtlEmyMimikkuOpen(Rules&, int) {}
+
+// rules/items.h
+void BtlItemUseDataSet(Rules&, int, int, int) {}
+void BtlActionItem(Rules&) {}
+void BtlItemKoukaCtrl(Rules&, int) {}
+bool IsBtlExpUpItemUseOK(const Rules&, int) { return {}; }
+void BtlItemKoukaMesageSet(Rules&, int, int) {}
+
+// rules/minds.h
+void btl_brain_set(Rules&) {}
+int BrainSetTotalGet(const Rules&, int) { return {}; }
+void auto_brain_set(Rules&, int) {}
+int sakusen_num_chg_get(const Rules&, int, int, int) { return {}; }
+void use_skill_list_set(Rules&, int, int, int) {}
+void have_skill_list_data_get(Rules&, int, int) {}
+void BtlItemListSet(Rules&, int, int, int) {}
+int hp_down_chr_get(Rules&, int, int) { return {}; }
+long heal_hp_damage_get(Rules&, int, int, int) { return {}; }
+int best_heel_skill_get(Rules&, int, int, int) { return {}; }
+int best_heel_item_get(Rules&, int, int, int) { return {}; }
+void bh_item_list_sort(Rules&, int) {}
+long skl_pw_data_get(Rules&, int, int, int) { return {}; }
+int stat_abnormal_chr_get(Rules&, int, int) { return {}; }
+int skill_all_up_kouka_tag_chk(Rules&, int) { return {}; }
+int skill_all_up_kouka_tag_chk2(Rules&) { return {}; }
+bool koudou_ply_chk(Rules&, int, int, int) { return {}; }
+bool skill_kouka_tag_chk(Rules&, int, int, int) { return {}; }
+bool AutoUseSkillChk(Rules&, int) { return {}; }
+
+// rules/passives.h
+void PhaBtlInitKoukaChk(Rules&) {}
+bool BtlPhaActEndSkillKoukaChk(Rules&) { return {}; }
+
+// rules/requests.h
+void BtlMessageReq(Rules&, std::u16string_view, std::u16string_view, int) {}
+void BtlMessageReq2(Rules&, std::u16string_view, int) {}
+void BtlMessageClear(Rules&) {}
+void BtlMessageCtrl(Rules&) {}
+std::u16string BtlChrNameGet(const Rules&, int) { return {}; }
+std::u16string BtlEmyNameGet(const Rules&, int) { return {}; }
+void BtlDamageReq(Rules&, long, int, int, int, int, int) {}
+void run_shown_damage(Rules&) {}
+void BtlObjAlphaChangeReq(Rules&, int, int, int, int) {}
+void BtlObjDestroyReq(Rules&, int, int, int) {}
+void BtlObjPositionChgReq(Rules&, int, Vec3f, float, int, int, int) {}
+void BtlObjScaleChgReq(Rules&, int, float, float, float, int, int) {}
+void BtlPlyAnimationSet(Rules&, int, int, int) {}
+void BtlPlyAnimationReq(Rules&, int, int, int, int, int) {}
+void BtlEmyAnimationSet(Rules&, int, int, int, int) {}
+void BtlEmyAnimationReq(Rules&, int, int, int, int, int) {}
+void BtlChrStatusMotionChk(Rules&, int) {}
+void BtlEmyDropEfectMoveChk(Rules&, int) {}
+void efe_pos_set(Rules&, int, int) {}
+int effect_request_sub(Rules&, int, int, int, int, int, int, int, float, int, int, int, bool) { return -1; }
+int effect_request2(Rules&, int, int, int) { return -1; }
+bool IsBtlEffectDrawEnd(const Rules&) { return true; }
+bool IsBtlEffectDrawOk(const Rules&) { return {}; }
+void BtlEffectRequestInit(Rules&, int) {}
+void BtlEffectWaitSet(Rules&, int) {}
+void BtlEffectWaitClear(Rules&) {}
+int BtlNormalAttackEffectSet(Rules&, int, int, int, int) { return -1; }
+void BtlMultiAttackSkillEffectReq(Rules&, int, int, int, int) {}
+int BtlSkillHatudouEffectNoGet(const Rules&) { return {}; }
+int BtlDrainHealEffectGet(int) { return {}; }
+int BtlDropItemEffectNoGet(int, int) { return {}; }
+int SkillDrawDamageWaitGet(const Rules&, int, int) { return {}; }
+void draw_2d_req(Rules&, int, int, int, int, int, int) {}
+
+// rules/rewards.h
+void BtlResultInit(Rules&) {}
+void credit_rewards(Rules&) {}
+int BtlEmyExpRateGet(Rules&, int) { return {}; }
+int EmyLvHoseiLateGet(const Rules&, int) { return {}; }
+int BtlEmySpGet(Rules&, int) { return {}; }
+void BtlChrHpHensuuKousin(Rules&) {}
+int BtlGetSkillValue(const Rules&, int) { return {}; }
+void BtlEmyDropItemSet(Rules&, int) {}
+void BtlEmyItemDropSet(Rules&, int, int, int) {}
+void BtlEmyDropEfectAreaSet(Rules&, int, int) {}
+void BtlEmyKnockOutTypeCounterAdd(Rules&, int) {}
+bool IsBtlEnemyTakarabako(const Rules&, int) { return {}; }
+bool IsRrevivalSkillUseBtl(const Rules&) { return {}; }
+int LivingChrGet(const Rules&) { return {}; }
+
+// rules/skill_action.h
+void BtlSkillActionDataSet(Rules&) {}
+void BtlSkillActionInit(Rules&) {}
+void BtlActionSkill(Rules&) {}
+bool IsTargetCheckFromBehind(const Rules&) { return {}; }
+bool IsSkillHatudouMiss(Rules&) { return {}; }
+void SkillCoolTimeSet(Rules&, int, int) {}
+void BtlSkillUseCountAdd(Rules&) {}
+bool IsLockSkill(int) { return {}; }
+bool IsNonEffectSkill(int) { return {}; }
+bool IsBtlEffectWaitNonSkill(const Rules&) { return {}; }
+void BtlSkillMukoukaChk(Rules&) {}
+void BtlMultiAttackSkillCtrl(Rules&) {}
+void BtlMultiAttackSkillWorkInit(Rules&) {}
+int SklKougekiKaisuuGet(Rules&, int, int, int) { return {}; }
+void BtlSkillCriticalChk(Rules&, int, int, int) {}
+long BtlSkillDamageGet(Rules&, int) { return {}; }
+int BtlSkillIryokuGet(Rules&) { return {}; }
+bool IsBtlRandomSkill(int) { return {}; }
+void BtlSkillKoukaSet(Rules&, int) {}
+
+// rules/skills.h
+bool IsDamageTypeSkill(int) { return {}; }
+bool IsBtlSkillMultiAttackType(int) { return {}; }
+bool IsNonDamageTypeSkill(int) { return {}; }
+bool IsPassiveSkill(int) { return {}; }
+bool IsSkillTypeMagic(int) { return {}; }
+bool IsSkillFlgSame(int, int) { return {}; }
+int SkillCoolTimeGet(Rules&, int, int) { return {}; }
+void SkillCoolTimeAdd(Rules&, int, int) {}
+int SkillHandouGet(Rules&, int, int, int) { return {}; }
+void chr_bskill_gauge_add(Rules&, int, int) {}
+int PassiveParamGet(Rules&, int, int) { return {}; }
+int PassiveParamGet3(Rules&, int, int, int) { return {}; }
+int FarstRoleKoukaGet(Rules&, int, int, int) { return {}; }
+int SecondRoleKoukaGet(Rules&, int, int) { return {}; }
+int ThirdRoleKoukaGet(Rules&, int, int) { return {}; }
+bool IsThisCharacter(const Rules&, int, int) { return {}; }
+int battler_of_hero(const Rules&, int) { return -1; }
+bool is_member(const Rules&, int) { return {}; }
+bool IsBtlActOverSkillFlg(const Rules&, int) { return {}; }
+bool IsBtlActOverSkillTypeSinjyuu(const Rules&) { return {}; }
+int BtlLivingCountGet(const Rules&, int) { return {}; }
+bool IsSkillUseOK(Rules&, int, int, int, int) { return {}; }
+bool IsBtlSkillUseOK(Rules&, int, int, int, int) { return {}; }
+bool IsBtlSelectSkillUse(Rules&, int) { return {}; }
+bool IsBtlSelectableWithActOver(const Rules&, int, int) { return {}; }
+bool IsBtlItemUseOK(Rules&, int) { return {}; }
+bool IsBtlSkillLock(const Rules&) { return {}; }
+bool IsBtlItemLock(const Rules&) { return {}; }
+
+// rules/stealing.h
+void BtlSkillStealSet(Rules&, int, int) {}
+void BtlStealItemSet(Rules&, int, int, int, int) {}
+int BtlBreakChk(Rules&) { return {}; }
+bool BreakRandChk(Rules&, int, int, long) { return {}; }
+
+// rules/targets.h
+void BtlTargetReset(Rules&) {}
+short BtlTargetSet(Rules&, int, int) { return {}; }
+void BtlTargetSetRange(Rules&, int, int, int) {}
+int BtlEmyAreaIdxGet(const Rules&, int) { return {}; }
+int BtlAreaChrGet(const Rules&, int) { return -1; }
+bool IsBtlAreaRinsetu(int, int) { return {}; }
+int BtlTargetGroupStartGet(const Rules&, int) { return {}; }
+int BtlTargetGroupEndGet(const Rules&, int) { return {}; }
+bool IsBtlChrGroupSame(const Rules&, int, int) { return {}; }
+int BtlChrAreaGet(const Rules&, int) { return {}; }
+int BtlTopAreaEmyIdxGet(const Rules&, int) { return {}; }
+bool IsBtlEmyTopAreaFree(const Rules&, int, int, int, int) { return {}; }
+int BtlSkillTargetChk(const Rules&, int) { return {}; }
+short BtlChangeDeathTarget(Rules&, int, int) { return {}; }
+int BtlRandomChrGet(Rules&, int) { return -1; }
+int BtlNormalAttackRangeGet(Rules&, int) { return {}; }
+int BtlAttackRangeChangeCheck(Rules&, int, int) { return {}; }
+int BtlNormalAttackAreaChk(const Rules&, int) { return {}; }
+int BtlAtkRangeTyepGet(Rules&) { return {}; }
+bool IsBtlAtkRangeTypeZen(Rules&) { return {}; }
+bool IsBtlSkillTargetMeType(int, bool) { return {}; }
+bool IsTargetSetChr(const Rules&, int) { return {}; }
+bool IsBtlSkillUse(const Rules&) { return {}; }
+bool IsBtlTargetSetOk(Rules&, int) { return {}; }
+bool IsNonMeSkill(int) { return {}; }
+bool IsRevivalUseOk(Rules&) { return {}; }
+bool IsBtlAliveChr(const Rules&, int) { return {}; }
+bool IsRevivalExpected(const Rules&, int) { return {}; }
+bool IsBtlOneTargetKoukaEffective(Rules&, int, int) { return {}; }
+bool IsBtlSkillNotTarget(Rules&, int) { return {}; }
+bool IsKyouseiKeyOn(Rules&, int) { return {}; }
+
+// rules/turn_order.h
+int BtlChrAverageSpdGet(const Rules&) { return {}; }
+void BtlActQueInit(Rules&) {}
+void BtlActQueDataSet(Rules&, int) {}
+void BtlActQueTblInit(Rules&) {}
+void BtlActQueTimeCntInit(Rules&, int) {}
+void BtlActQueCtrl(Rules&) {}
+bool BtlActiveTurnChrChk(Rules&) { return {}; }
+void BtlActQueTblSort(Rules&) {}
+int BtlActQueTimeWaitGet(Rules&) { return {}; }
+bool IsBtlRepeat(Rules&, int) { return {}; }
+void BtlNextTernInit(Rules&) {}
+int BtlActQueTblIdxGet(const Rules&, int) { return {}; }
+void BtlActQueTblIdxDelete(Rules&, int) {}
+void rebuild_queue(Rules&) {}
+void BtlTimeCtrl(Rules&) {}
+bool IsBtlChrActionTurn(const Rules&) { return {}; }
+bool IsBtlEmyActionTurn(const Rules&) { return {}; }
+
+// rules/turn_start.h
+void BtlStatusChk(Rules&) {}
+bool IsBtlStatusChk(const Rules&) { return {}; }
+int PoisonRateGet(const Rules&) { return {}; }
+int CanActGet(const Rules&, int) { return {}; }
+int BtlSkillCoolTimeSub(Rules&, int, int) { return {}; }
+
+// flow/flow.h
+void BtlInit(Rules&) {}
+int BtlChrMake(Rules&, const NewBattler&) { return {}; }
+NewBattler enemy_figures(Rules&, const NewBattler&) { return {}; }
+void make_members(Rules&) {}
+void BtlRetryInit(gameSystem&) {}
+int BtlMapIdxGet(gameSystem&) { return {}; }
+void BtlInitEveryTurn(Rules&) {}
+void btl_main_ctrl(gameSystem&) {}
+void BtlActionCtrl(gameSystem&) {}
+void BtlPhaEnd(Rules&) {}
+bool BtlWinChk(Rules&) { return {}; }
+bool IsBtlEmyZenmetu(Rules&) { return {}; }
+void DivineGaugeAdd(Rules&, int) {}
+void BtlAutoChangeChk(Rules&) {}
+bool IsNoRestartBtl(const Rules&) { return {}; }

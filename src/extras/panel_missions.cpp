@@ -10,9 +10,9 @@ namespace {
 
 constexpr int first_counter = 1332, pages = 5, on_page = 10, missions = pages * on_page; // words of scr_hensu
 
-short& counter(gameSystem& game, int mission) { return game.scr_hensu[first_counter + mission]; }
+short& counter(Rules& game, int mission) { return game.scr_hensu[first_counter + mission]; }
 
-void recount_page(gameSystem& game, int mission)
+void recount_page(Rules& game, int mission)
 {
     const int first = mission / on_page * on_page, last = first + on_page - 1;
     int done = 0;
@@ -20,14 +20,14 @@ void recount_page(gameSystem& game, int mission)
     counter(game, last) = static_cast<short>(done);
 }
 
-int roles_set(const gameSystem& game, int character)
+int roles_set(const Rules& game, int character)
 {
     int set = 0;
     for (int slot = 0; slot < 3; ++slot) set += game.scr_hensu[word.role_slot[character + 4 * slot]] != -1;
     return std::min(set, 2);
 }
 
-int zircons(const gameSystem& game)
+int zircons(const Rules& game)
 {
     int held = 0;
     for (int item = 489; item <= 495; ++item) held += get_have_item_num(game, item, 1);
@@ -36,14 +36,14 @@ int zircons(const gameSystem& game)
 
 }
 
-bool PanelMissionClearChk(const gameSystem& game, int mission)
+bool PanelMissionClearChk(const Rules& game, int mission)
 {
     return game.scr_hensu[first_counter + mission] >= panelMissionData[mission].goal;
 }
 
-int panel_mission_counter(const gameSystem& game, int mission) { return game.scr_hensu[first_counter + mission]; }
+int panel_mission_counter(const Rules& game, int mission) { return game.scr_hensu[first_counter + mission]; }
 
-void PanelMissionCounterSet(gameSystem& game, int mission, int value)
+void PanelMissionCounterSet(Rules& game, int mission, int value)
 {
     if (mission < 0 || mission >= missions || value <= counter(game, mission) || PanelMissionClearChk(game, mission))
         return;
@@ -51,12 +51,12 @@ void PanelMissionCounterSet(gameSystem& game, int mission, int value)
     if (PanelMissionClearChk(game, mission)) recount_page(game, mission);
 }
 
-void PanelMissionCounterAdd(gameSystem& game, int mission, int add)
+void PanelMissionCounterAdd(Rules& game, int mission, int add)
 {
     if (mission >= 0 && mission < missions) PanelMissionCounterSet(game, mission, counter(game, mission) + add);
 }
 
-void PanelMissionChk(gameSystem& game, int mission, int value)
+void PanelMissionChk(Rules& game, int mission, int value)
 {
     constexpr int highest_role = 9;
     switch (mission) {
@@ -68,26 +68,26 @@ void PanelMissionChk(gameSystem& game, int mission, int value)
     }
 }
 
-int PanelMissionTabMax(const gameSystem& game)
+int PanelMissionTabMax(const Rules& game)
 {
     int open = 1;
     while (open < pages && PanelMissionClearChk(game, open * on_page - 1)) ++open;
     return open;
 }
 
-bool panel_mission_paid(const gameSystem& game, int mission)
+bool panel_mission_paid(const Rules& game, int mission)
 {
     return sint_bit_get(game.scr_hensu, word.mission_reward, word.mission_reward.length, mission + 1);
 }
 
 // A whole page is paid once for all games.
-void pay_panel_mission(gameSystem& game, int mission)
+void pay_panel_mission(Rules& game, int mission)
 {
     sint_bit_set(game.scr_hensu, word.mission_reward, word.mission_reward.length, mission + 1, true);
     if (mission % on_page == on_page - 1) game.sys_save[option.mission_reward[mission / on_page]] = 1;
 }
 
-bool PanelMissionAllChk(const gameSystem& game)
+bool PanelMissionAllChk(const Rules& game)
 {
     for (int m = 0; m < PanelMissionTabMax(game) * on_page; ++m)
         if (m % on_page != on_page - 1 && PanelMissionClearChk(game, m) && !panel_mission_paid(game, m)) return true;

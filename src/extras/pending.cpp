@@ -1,10 +1,10 @@
 #include "extras/extras.h"
 
 void RouletteDatInit(gameSystem&) {}
-void quest_clear_reset(gameSystem&) {}
-void day_quest_reset(gameSystem&) {}
-void trophy_data_chk(gameSystem&, int) {}
-void HosuuCountAdd(gameSystem&) {}
+void quest_clear_reset(Rules&) {}
+void day_quest_reset(Rules&) {}
+void trophy_data_chk(Rules&, int) {}
+void HosuuCountAdd(Rules&) {}
 void menu_arena_draw(gameSystem&) {}
 void mayose_draw(gameSystem&) {}
-void Update_Counter(gameSystem&, int, int) {}
+void Update_Counter(Rules&, int, int) {}

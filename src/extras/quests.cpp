@@ -14,7 +14,7 @@ namespace {
 
 constexpr int first_state = 400, first_side_quest = 130, counted = 20, paid = 99; // states are bytes of scr_flg
 
-int value_of(const gameSystem& game, const QuestTerm& term)
+int value_of(const Rules& game, const QuestTerm& term)
 {
     const auto& words = game.scr_hensu;
     switch (term.kind) {
@@ -33,9 +33,9 @@ int value_of(const gameSystem& game, const QuestTerm& term)
 
 }
 
-int quest_state(const gameSystem& game, int quest) { return row_or(game.scr_flg, first_state + quest); }
+int quest_state(const Rules& game, int quest) { return row_or(game.scr_flg, first_state + quest); }
 
-void begin_chapter(gameSystem& game, int chapter)
+void begin_chapter(Rules& game, int chapter)
 {
     game.scr_hensu[word.chapter] = static_cast<short>(chapter);
     std::fill_n(&game.scr_hensu[word.story], word.story.length, short{0});
@@ -46,7 +46,7 @@ void begin_chapter(gameSystem& game, int chapter)
         game.scr_flg[first_state + i] = i < chapter ? chapter_done : i == chapter ? quest_runs : quest_unknown;
 }
 
-void set_quest_list(gameSystem& game, QuestList list)
+void set_quest_list(Rules& game, QuestList list)
 {
     constexpr int starts[] = {0, 121, 141, 144};
     const auto all = std::span(quest_narabi_tbl).subspan(starts[list], starts[list + 1] - starts[list]);
@@ -55,7 +55,7 @@ void set_quest_list(gameSystem& game, QuestList list)
         if (quest_state(game, quest) != 0) game.have_item_list[game.have_item_list_max++] = quest;
 }
 
-int get_now_quest(const gameSystem& game)
+int get_now_quest(const Rules& game)
 {
     constexpr int chapters = 121, last = 120, first_ending = 114;
     for (int chapter = 0; chapter < chapters; ++chapter)
@@ -65,7 +65,7 @@ int get_now_quest(const gameSystem& game)
                                                              : -1;
 }
 
-bool SubQuestClearCheck(const gameSystem& game, int quest)
+bool SubQuestClearCheck(const Rules& game, int quest)
 {
     if (quest < 0 || quest >= static_cast<int>(sub_quest_clear_tbl.size())) return false;
     const QuestTerms& terms = sub_quest_clear_tbl[quest];
@@ -73,7 +73,7 @@ bool SubQuestClearCheck(const gameSystem& game, int quest)
                        [&](const QuestTerm& term) { return value_of(game, term) >= term.at_least; });
 }
 
-bool sub_quest_to_report(const gameSystem& game, bool missions_too)
+bool sub_quest_to_report(const Rules& game, bool missions_too)
 {
     constexpr int daily_missions_from = 20;
     const int quests = missions_too ? static_cast<int>(sub_quest_clear_tbl.size()) : daily_missions_from;

@@ -2,5 +2,5 @@
 #include "core/store_words.h"
 #include "extras/extras.h"
 
-void InitTicket(gameSystem& game) { game.sys_save[option.tickets] = 0; }
-int GetTicket(const gameSystem& game) { return game.sys_save[option.tickets]; }
+void InitTicket(Rules& game) { game.sys_save[option.tickets] = 0; }
+int GetTicket(const Rules& game) { return game.sys_save[option.tickets]; }

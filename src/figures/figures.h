@@ -56,7 +56,7 @@ bool sp_chr_save_chk(const gameSystem& game); // do they stand elsewhere by now
 
 // The party that walks behind its leader.
 void fairy_init(gameSystem& game);
-void fairy_narabi_reset(gameSystem& game); // who follows the leader
+void fairy_narabi_reset(Rules& game); // who follows the leader
 void fairy_move_chk(gameSystem& game);
 void fairy_end_ctrl(gameSystem& game); // one step of gathering at the leader
 

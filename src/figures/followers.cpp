@@ -50,7 +50,7 @@ void step_along(gameSystem& game)
 
 }
 
-void fairy_narabi_reset(gameSystem& game)
+void fairy_narabi_reset(Rules& game)
 {
     game.fairy_narabi.fill(-1);
     const int members = player_num_get(game);

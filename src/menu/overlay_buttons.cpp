@@ -110,8 +110,10 @@ bool has_no_pot(const gameSystem& game) { return game.scr_hensu[word.story] <= 8
 bool can_spin(const gameSystem& game) { return game.sys_save[option.spins_left] != 0; }
 
 constexpr QuickButton quick_buttons[]{
-    {36, 801, false, 194, 22, cannot_save, never}, {17, 810, true, 274, 3, cannot_travel, never},
-    {18, 814, true, 194, 4, has_no_pot, never},    {39, 825, false, 274, 25, never, PanelMissionAllChk},
+    {36, 801, false, 194, 22, cannot_save, never},
+    {17, 810, true, 274, 3, cannot_travel, never},
+    {18, 814, true, 194, 4, has_no_pot, never},
+    {39, 825, false, 274, 25, never, [](const gameSystem& game) { return PanelMissionAllChk(game); }},
     {43, 832, true, 354, 29, never, can_spin},
 };
 

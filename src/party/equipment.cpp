@@ -13,14 +13,14 @@ enum Destination { into_the_bag = 0, thrown_away = 2 };
 bool counted(int slot) { return slot == 3 || slot == 4; }
 bool has_record_word(int slot, int character) { return slot < 3 && character < wearers; }
 
-void set_worn(gameSystem& game, int slot, int character, Piece piece)
+void set_worn(Rules& game, int slot, int character, Piece piece)
 {
     game.scr_hensu[word.worn[slot][character]] = static_cast<short>(piece.item);
     if (has_record_word(slot, character))
         game.scr_hensu[word.worn_record[slot][character]] = static_cast<short>(piece.record);
 }
 
-bool take_from_bag(gameSystem& game, int slot, int character, Piece piece)
+bool take_from_bag(Rules& game, int slot, int character, Piece piece)
 {
     if (counted(slot)) {
         if (item_get(game, piece.item, 0) < 1) return false;
@@ -35,7 +35,7 @@ bool take_from_bag(gameSystem& game, int slot, int character, Piece piece)
     return true;
 }
 
-bool put_into_bag(gameSystem& game, int slot, Piece piece)
+bool put_into_bag(Rules& game, int slot, Piece piece)
 {
     if (piece.item < 0) return true;
     if (counted(slot)) {
@@ -47,7 +47,7 @@ bool put_into_bag(gameSystem& game, int slot, Piece piece)
     return list_piece(game, store, piece) >= 0;
 }
 
-bool exchange(gameSystem& game, int slot, int character, Piece piece, bool from_bag, Destination destination)
+bool exchange(Rules& game, int slot, int character, Piece piece, bool from_bag, Destination destination)
 {
     const Piece old = worn_piece(game, slot, character);
     set_worn(game, slot, character, no_piece);
@@ -72,7 +72,7 @@ const std::array<GuardedSlot, 6> guarded{{{word.worn[0], 75, 120, 0, &PartyState
                                           {word.worn[4], 210, 438, 75, &PartyState::keep_ace2_tbl},
                                           {word.worn_third, 210, 438, 75, &PartyState::keep_ace3_tbl}}};
 
-int worn_count(const gameSystem& game, int character, int item)
+int worn_count(const Rules& game, int character, int item)
 {
     const auto holds = [&](const Span& words) { return game.scr_hensu[words[character]] == item; };
     if (item < 0 || character < 0 || character >= characters) return 0;
@@ -90,7 +90,7 @@ Piece chosen_piece(int item_no)
 
 bool fits(int slot, int item) { return item_data(item).kind & item_type_tbl[soubi_type_tbl[slot]]; }
 
-bool item_soubi_sub(gameSystem& game, int slot, int item_no, int character, int given, int hp_mode, int list_mode)
+bool item_soubi_sub(Rules& game, int slot, int item_no, int character, int given, int hp_mode, int list_mode)
 {
     if (slot < 0 || slot >= 6 || character < 0 || character >= characters) return false;
     const bool from_bag = given < 0;
@@ -111,7 +111,7 @@ bool item_soubi_sub(gameSystem& game, int slot, int item_no, int character, int 
 }
 
 // For each of the first three slots the piece with the best attack or defence; what is worn stays unless beaten.
-void saikyou_soubi_set(gameSystem& game, int character)
+void saikyou_soubi_set(Rules& game, int character)
 {
     for (int slot = 0; slot < 3; ++slot) {
         const PieceStore& store = store_of_slot(slot);
@@ -133,27 +133,27 @@ void saikyou_soubi_set(gameSystem& game, int character)
     sint_set2(game.scr_hensu, word.hp_low[character], word.hp_high[character], chr_para_get(game, character, 8));
 }
 
-int chr_soubi_chk(const gameSystem& game, int place, int item)
+int chr_soubi_chk(const Rules& game, int place, int item)
 {
     if (game.battle_flg && place >= game.btl_ply_max - game.btl_ply_kara_num) return 0;
     const int slot = hen_tairetu_Xth_chr_get(game, place);
     return slot < 0 ? 0 : worn_count(game, game.scr_hensu[word.formation[slot]], item);
 }
 
-int all_chr_soubi_chk(const gameSystem& game, int item)
+int all_chr_soubi_chk(const Rules& game, int item)
 {
     int count = 0;
     for (int i = 0; i < player_num_get(game); ++i) count += worn_count(game, party_member(game, i), item);
     return count;
 }
 
-void chr_soubi_keep(gameSystem& game)
+void chr_soubi_keep(Rules& game)
 {
     for (const GuardedSlot& slot : guarded)
         std::copy_n(&game.scr_hensu[slot.words], wearers, (game.*slot.kept).begin());
 }
 
-void ijyou_soubi_chk(gameSystem& game)
+void ijyou_soubi_chk(Rules& game)
 {
     for (const GuardedSlot& slot : guarded) {
         const auto allowed = [&](int item) { return item >= slot.first && item < slot.end; };

@@ -9,18 +9,18 @@
 
 namespace {
 
-void append(gameSystem& game, int entry)
+void append(Rules& game, int entry)
 {
     if (game.have_item_list_max < static_cast<int>(game.have_item_list.size()))
         game.have_item_list[game.have_item_list_max++] = static_cast<short>(entry);
 }
 
-std::span<short> list_from(gameSystem& game, int start)
+std::span<short> list_from(Rules& game, int start)
 {
     return std::span(game.have_item_list).subspan(start, game.have_item_list_max - start);
 }
 
-void sort_pieces(const gameSystem& game, const PieceStore& store, std::span<short> list)
+void sort_pieces(const Rules& game, const PieceStore& store, std::span<short> list)
 {
     struct Key {
         int item, slots, plus;
@@ -39,7 +39,7 @@ void sort_pieces(const gameSystem& game, const PieceStore& store, std::span<shor
     std::transform(keys.begin(), keys.end(), list.begin(), [](const Key& key) { return key.entry; });
 }
 
-bool is_the_players(const gameSystem& game, const JoinCondition& joined)
+bool is_the_players(const Rules& game, const JoinCondition& joined)
 {
     return joined.word == 0 || game.scr_hensu[joined.word] >= joined.minimum;
 }
@@ -51,7 +51,7 @@ bool may_wear(int character, int slot, int item)
     return item >= 0 && fits(slot, item) && item_data(item).amount >> character & 1;
 }
 
-void soubi_list_set(gameSystem& game, int character, int slot)
+void soubi_list_set(Rules& game, int character, int slot)
 {
     game.have_item_list_max = 0;
     const int worn = worn_piece(game, slot, character).item;
@@ -68,7 +68,7 @@ void soubi_list_set(gameSystem& game, int character, int slot)
     sort_pieces(game, store, list_from(game, worn >= 0));
 }
 
-void wep_list_set(gameSystem& game)
+void wep_list_set(Rules& game)
 {
     constexpr int most_evolved = 1;
     const auto listed = [&](Piece piece) {
@@ -86,7 +86,7 @@ void wep_list_set(gameSystem& game)
     sort_pieces(game, weapons, list_from(game, worn));
 }
 
-void amr_list_set(gameSystem& game, int head)
+void amr_list_set(Rules& game, int head)
 {
     const int slot = head ? 2 : 1;
     const auto listed = [&](Piece piece) {
@@ -105,5 +105,5 @@ void amr_list_set(gameSystem& game, int head)
     sort_pieces(game, armour, list_from(game, worn));
 }
 
-void wep_sort_list(const gameSystem& game, std::span<short> list) { sort_pieces(game, weapons, list); }
-void amr_sort_list(const gameSystem& game, std::span<short> list) { sort_pieces(game, armour, list); }
+void wep_sort_list(const Rules& game, std::span<short> list) { sort_pieces(game, weapons, list); }
+void amr_sort_list(const Rules& game, std::span<short> list) { sort_pieces(game, armour, list); }

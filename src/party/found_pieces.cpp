@@ -22,7 +22,7 @@ constexpr FindRule weapon_rule{weapons, 6, 25, 7, word.weapons_sold_out};
 constexpr FindRule armour_rule{armour, 5, 20, 8, word.armour_sold_out};
 
 // A piece should keep up with the level of the party ...
-int lacks(const gameSystem& game, int item)
+int lacks(const Rules& game, int item)
 {
     constexpr int per_cent_body = 116, per_cent_head = 58;
     const int wanted = ChrLvAverageGet(game) + 30;
@@ -32,7 +32,7 @@ int lacks(const gameSystem& game, int item)
 }
 
 // ... and with what shops sell by now. The last rank begins anew at the lowest.
-int below_shops(const gameSystem& game, int item)
+int below_shops(const Rules& game, int item)
 {
     const auto& lowest = is_in(weapons, item)       ? wepLowestAtkTbl
                          : item < first_head_armour ? amrLowestDefTbl
@@ -42,7 +42,7 @@ int below_shops(const gameSystem& game, int item)
 }
 
 // Per cent more for who strikes next, if it is one of the party and knows how to look.
-int finders_bonus(gameSystem& game, int better)
+int finders_bonus(Rules& game, int better)
 {
     constexpr int finder_skill = 196;
     const int striker = game.battle_flg || game.battle_end_flg ? game.btl_act_que_tbl[0] : -1;
@@ -60,7 +60,7 @@ int chance_plus(RandomStreams& random, int span, int keep_divisor)
     }
 }
 
-int plus_value(gameSystem& game, const FindRule& rule, int item, int level, int rare, int killer, int better)
+int plus_value(Rules& game, const FindRule& rule, int item, int level, int rare, int killer, int better)
 {
     rare = std::clamp(rare, 0, 3);
     const bool great = srnd(game) % ooatari_rnd_tbl[rare] == 0 && game.scr_hensu[word.story[1]] > 87;
@@ -73,7 +73,7 @@ int plus_value(gameSystem& game, const FindRule& rule, int item, int level, int 
     return std::min(std::max(plus, 0) + lv_hoshou_tbl[rare] + (great ? rule.great_find : 0), most_plus);
 }
 
-int put_on_sale(gameSystem& game, const PieceStore& store, int item, int place, std::span<const short> para)
+int put_on_sale(Rules& game, const PieceStore& store, int item, int place, std::span<const short> para)
 {
     if (place < 0 || place >= store.in_shops.length) return -1;
     const int record = owned_pieces + 1 + place;
@@ -82,8 +82,7 @@ int put_on_sale(gameSystem& game, const PieceStore& store, int item, int place, 
     return place;
 }
 
-int find_piece(gameSystem& game, const FindRule& rule, int item, int level, int rare, int killer, int set_mode,
-               int better)
+int find_piece(Rules& game, const FindRule& rule, int item, int level, int rare, int killer, int set_mode, int better)
 {
     if (!is_in(rule.store, item)) return -1;
     game.slot_param_mode.fill(slot_locked);
@@ -97,7 +96,7 @@ struct Goods {
     std::array<short, 47> items;
     int count = 0;
 };
-Goods goods_of(const gameSystem& game, const FindRule& rule, int shop, int first, int end)
+Goods goods_of(const Rules& game, const FindRule& rule, int shop, int first, int end)
 {
     constexpr int special = 0x100;
     const int mask = shop >= rule.first_ranked_shop ? ShopRankGet(game) : 1 << shop;
@@ -109,14 +108,14 @@ Goods goods_of(const gameSystem& game, const FindRule& rule, int shop, int first
     return goods;
 }
 
-void stock(gameSystem& game, const FindRule& rule, int shop, int level, int rare, int place, int first, int end)
+void stock(Rules& game, const FindRule& rule, int shop, int level, int rare, int place, int first, int end)
 {
     const Goods goods = goods_of(game, rule, shop, first, end);
     for (int i = 0; i < 3 && goods.count > 0; ++i, ++place)
         find_piece(game, rule, goods.items[srnd(game) % goods.count], level, rare, -1, -1 - place, 0);
 }
 
-void stock_all(gameSystem& game, const FindRule& rule)
+void stock_all(Rules& game, const FindRule& rule)
 {
     for (int shop = 0; shop < shops; ++shop) {
         const int more = srnd(game) % 20;
@@ -134,7 +133,7 @@ void stock_all(gameSystem& game, const FindRule& rule)
 
 }
 
-int ShopRankGet(const gameSystem& game)
+int ShopRankGet(const Rules& game)
 {
     struct Step {
         int story, above;
@@ -147,15 +146,15 @@ int ShopRankGet(const gameSystem& game)
     return 1;
 }
 
-int BtlWeaponGet(gameSystem& game, int item, int level, int rare, int killer, int set_mode, int better)
+int BtlWeaponGet(Rules& game, int item, int level, int rare, int killer, int set_mode, int better)
 {
     return find_piece(game, weapon_rule, item, level, rare, killer, set_mode, better);
 }
 
-int BtlArmorGet(gameSystem& game, int item, int level, int rare, int killer, int set_mode, int better)
+int BtlArmorGet(Rules& game, int item, int level, int rare, int killer, int set_mode, int better)
 {
     return find_piece(game, armour_rule, item, level, rare, killer, set_mode, better);
 }
 
-void shop_random_wep_reset(gameSystem& game) { stock_all(game, weapon_rule); }
-void shop_random_amr_reset(gameSystem& game) { stock_all(game, armour_rule); }
+void shop_random_wep_reset(Rules& game) { stock_all(game, weapon_rule); }
+void shop_random_amr_reset(Rules& game) { stock_all(game, armour_rule); }

@@ -13,7 +13,7 @@ namespace {
 constexpr int heroes = 4, last_level = 998, full_gauge = 900, front = 4;
 constexpr int missions_of_role_level[]{24, 45};
 
-int hero_in(const gameSystem& game, int slot) // -1 for guests, who do not grow
+int hero_in(const Rules& game, int slot) // -1 for guests, who do not grow
 {
     const int character = slot >= 0 && slot < front ? game.scr_hensu[word.formation[slot]] : -1;
     return character < heroes ? character : -1;
@@ -31,7 +31,7 @@ constexpr std::array<LevelEffect, 5> level_effects{{{worn::level_hp, 1, max_hp, 
                                                     {worn::level_str_less, -1, str, str},
                                                     {worn::level_int_less, -1, intelligence, intelligence}}};
 
-void apply_level_effects(gameSystem& game, int character)
+void apply_level_effects(Rules& game, int character)
 {
     const int slot = tairetu_idx_get(game, character);
     if (slot < 0) return;
@@ -57,7 +57,7 @@ int GetNextExp(int level)
     return ply_next_lv2[std::clamp((level - 99) / 100, 0, 8)];
 }
 
-int exp_dat_set(gameSystem& game, int slot, int exp)
+int exp_dat_set(Rules& game, int slot, int exp)
 {
     const int c = hero_in(game, slot);
     if (c < 0) return 0;
@@ -78,7 +78,7 @@ int exp_dat_set(gameSystem& game, int slot, int exp)
     return pending - before;
 }
 
-void ResultLvUp(gameSystem& game, int slot)
+void ResultLvUp(Rules& game, int slot)
 {
     const int c = hero_in(game, slot);
     if (c < 0) return;
@@ -97,7 +97,7 @@ void ResultLvUp(gameSystem& game, int slot)
     game.scr_hensu[word.sp[c]] = static_cast<short>(game.btl_chr_sp[slot]);
 }
 
-void lvup_dat_set(gameSystem& game, int character, int mode)
+void lvup_dat_set(Rules& game, int character, int mode)
 {
     if (character < 0 || character >= heroes) return;
     auto& words = game.scr_hensu;
@@ -109,7 +109,7 @@ void lvup_dat_set(gameSystem& game, int character, int mode)
     words[word.skill_gauge[character]] = full_gauge;
 }
 
-int rp_dat_set(gameSystem& game, int slot, int role_slot, int points)
+int rp_dat_set(Rules& game, int slot, int role_slot, int points)
 {
     const int c = hero_in(game, slot);
     const int role = c < 0 ? -1 : game.scr_hensu[word.role_slot[c + 4 * role_slot]];
@@ -134,7 +134,7 @@ int rp_dat_set(gameSystem& game, int slot, int role_slot, int points)
     return levels;
 }
 
-int ChrLvAverageGet(const gameSystem& game)
+int ChrLvAverageGet(const Rules& game)
 {
     const int members = player_num_get(game);
     int sum = 0;

@@ -10,13 +10,13 @@ namespace {
 
 enum Group { things, weapon_pieces, body_armour, head_armour, rings, key_items };
 
-void append_counted(gameSystem& game, int first, int end)
+void append_counted(Rules& game, int first, int end)
 {
     for (int item = first; item < end; ++item)
         if (item_get(game, item, 0) > 0) game.have_item_list[game.have_item_list_max++] = static_cast<short>(item);
 }
 
-void append_pieces(gameSystem& game, const PieceStore& store, int first, int end)
+void append_pieces(Rules& game, const PieceStore& store, int first, int end)
 {
     const int start = game.have_item_list_max;
     for (int place = 0; place < owned_pieces; ++place) {
@@ -32,7 +32,7 @@ void append_pieces(gameSystem& game, const PieceStore& store, int first, int end
 }
 
 // Whole pages: the last one holds what is left.
-void stay_on_a_page(gameSystem& game, int size, int page)
+void stay_on_a_page(Rules& game, int size, int page)
 {
     if (page >= size) {
         game.itemIdxSta = 0;
@@ -46,7 +46,7 @@ void stay_on_a_page(gameSystem& game, int size, int page)
 }
 
 // Rows move up one by one.
-void stay_on_the_rows(gameSystem& game, int size, int rows, int columns)
+void stay_on_the_rows(Rules& game, int size, int rows, int columns)
 {
     const int rounded = (size + columns - 1) / columns * columns, shown = rows * columns;
     if (rounded < rows) {
@@ -59,14 +59,14 @@ void stay_on_the_rows(gameSystem& game, int size, int rows, int columns)
 
 }
 
-int have_item_list_idx_get(const gameSystem& game, int value)
+int have_item_list_idx_get(const Rules& game, int value)
 {
     const auto end = game.have_item_list.begin() + game.have_item_list_max;
     const auto found = std::find(game.have_item_list.begin(), end, value);
     return found == end ? -1 : static_cast<int>(found - game.have_item_list.begin());
 }
 
-void item_list_make_sub(gameSystem& game, int group)
+void item_list_make_sub(Rules& game, int group)
 {
     switch (group) {
     case things: return append_counted(game, 0, weapons.first_item);
@@ -78,7 +78,7 @@ void item_list_make_sub(gameSystem& game, int group)
     }
 }
 
-void item_reset(gameSystem& game, int rows, int columns, int mode)
+void item_reset(Rules& game, int rows, int columns, int mode)
 {
     const int group = row_or(item_grp_tbl, game.selGrp);
     game.have_item_list_max = 0;

@@ -4,7 +4,6 @@
 #include "core/table.h"
 #include "data/descriptions.h"
 #include "data/new_pieces.h"
-#include "engine/services.h"
 #include "extras/extras.h"
 #include "party/pieces.h"
 #include "script/script.h"
@@ -32,7 +31,7 @@ Count count_place(int item)
 bool is_item(int item) { return item >= 0 && item < items; }
 
 // Which of the slots may hold an item of this kind; the third ring has a word, though nobody can fill it.
-int worn_by(const gameSystem& game, int character, int item, int kind)
+int worn_by(const Rules& game, int character, int item, int kind)
 {
     const auto holds = [&](const Span& slot) { return game.scr_hensu[slot[character]] == item; };
     if (kind & item_kind::body_armour) return holds(word.worn[1]);
@@ -47,14 +46,10 @@ template <class Game> auto log_of(Game& game)
     return std::span(game.scr_hensu).subspan(word.item_log, length);
 }
 
-int seconds_played(const gameSystem& game)
-{
-    const long now = game.engine ? static_cast<long>(game.engine->clock->seconds()) * 1000 : game.startGameTime;
-    return static_cast<int>(now_get_game_time(game, now) / 1000);
-}
+int seconds_played(const Rules& game) { return static_cast<int>(now_get_game_time(game, game.now_time) / 1000); }
 
 // Finds grow with the difficulty of the last battle won.
-void improve_find(const gameSystem& game, std::span<short> find)
+void improve_find(const Rules& game, std::span<short> find)
 {
     const int percent = row_or(tbox_nanido_bai, game.scr_hensu[word.difficulty_won]);
     const auto grown = [&](int value, int maximum) {
@@ -67,7 +62,7 @@ void improve_find(const gameSystem& game, std::span<short> find)
 }
 
 // As many as fit; answers the list index of the last one, -1 none.
-int add_pieces(gameSystem& game, const PieceStore& store, int item, int amount)
+int add_pieces(Rules& game, const PieceStore& store, int item, int amount)
 {
     const bool is_weapon = &store == &weapons;
     auto& find = is_weapon ? game.tbox_wep_param : game.tbox_amr_param;
@@ -83,7 +78,7 @@ int add_pieces(gameSystem& game, const PieceStore& store, int item, int amount)
     return last;
 }
 
-void change_count(gameSystem& game, int item, int flg, int amount)
+void change_count(Rules& game, int item, int flg, int amount)
 {
     const int held = item_get(game, item, 0);
     const bool is_ring = item >= first_ring && item < first_key_item;
@@ -96,7 +91,7 @@ void change_count(gameSystem& game, int item, int flg, int amount)
     }
 }
 
-void note_handled(gameSystem& game, int item, std::u16string name)
+void note_handled(Rules& game, int item, std::u16string name)
 {
     const int category = item_category(item);
     game.chrMakChk = true;
@@ -104,14 +99,14 @@ void note_handled(gameSystem& game, int item, std::u16string name)
     game.scr_hensu[word.item_handled] = static_cast<short>(category << 8 | (item - item_base_tbl[category]));
 }
 
-bool answer(gameSystem& game, State state, bool result)
+bool answer(Rules& game, State state, bool result)
 {
     game.scr_flg[flag.item_state] = state;
     PanelMissionChk(game, state_mission, 0);
     return result;
 }
 
-bool check_pieces(gameSystem& game, const PieceStore& store, int item, int flg, int amount)
+bool check_pieces(Rules& game, const PieceStore& store, int item, int flg, int amount)
 {
     if (flg == give || flg == give_too) {
         const int last = amount > 0 ? add_pieces(game, store, item, amount) : -1;
@@ -129,7 +124,7 @@ bool check_pieces(gameSystem& game, const PieceStore& store, int item, int flg, 
     return answer(game, no_room ? full : held > 0 ? some_held : none_held, (no_room || held > 0) && enough);
 }
 
-bool check_counted(gameSystem& game, int item, int flg, int amount)
+bool check_counted(Rules& game, int item, int flg, int amount)
 {
     if (flg == take || flg == give || flg == give_too) {
         if (amount > 0) change_count(game, item, flg, amount);
@@ -146,7 +141,7 @@ bool check_counted(gameSystem& game, int item, int flg, int amount)
 
 }
 
-int item_get(const gameSystem& game, int item, int key_item)
+int item_get(const Rules& game, int item, int key_item)
 {
     if (key_item) item += first_key_item;
     if (!is_item(item)) return 0;
@@ -160,7 +155,7 @@ int item_get(const gameSystem& game, int item, int key_item)
     return bdat_get2(game.scr_flg, low, high);
 }
 
-void item_set(gameSystem& game, int item, int count, int key_item)
+void item_set(Rules& game, int item, int count, int key_item)
 {
     if (key_item) item += first_key_item;
     if (!is_item(item) || store_of(item)) return;
@@ -168,12 +163,12 @@ void item_set(gameSystem& game, int item, int count, int key_item)
     bdat_set2(game.scr_flg, low, high, std::clamp(count, 0, 0xFFFF));
 }
 
-void item_add(gameSystem& game, int item, int add, int key_item)
+void item_add(Rules& game, int item, int add, int key_item)
 {
     item_set(game, item, item_get(game, item, key_item) + add, key_item);
 }
 
-int get_have_item_num(const gameSystem& game, int item, int without_worn)
+int get_have_item_num(const Rules& game, int item, int without_worn)
 {
     if (!is_item(item)) return 0;
     int count = item_get(game, item, 0);
@@ -182,7 +177,7 @@ int get_have_item_num(const gameSystem& game, int item, int without_worn)
     return count;
 }
 
-bool item_chk(gameSystem& game, int item, int flg)
+bool item_chk(Rules& game, int item, int flg)
 {
     const int amount = std::exchange(game.item_chk_cnt, 1);
     if (!is_item(item)) return false;
@@ -190,7 +185,7 @@ bool item_chk(gameSystem& game, int item, int flg)
     return store ? check_pieces(game, *store, item, flg, amount) : check_counted(game, item, flg, amount);
 }
 
-void AddItem(gameSystem& game, int item, int amount)
+void AddItem(Rules& game, int item, int amount)
 {
     game.item_chk_cnt = std::abs(amount);
     item_chk(game, item, amount >= 0 ? give : take);
@@ -211,7 +206,7 @@ int get_item_icon(int item)
     return -1;
 }
 
-std::array<std::u16string, 2> GetItemDescription(const gameSystem& game, int item)
+std::array<std::u16string, 2> GetItemDescription(const Rules& game, int item)
 {
     return {get_pname_chg(game, item_setumei(item, 0)), get_pname_chg(game, item_setumei(item, 1))};
 }
@@ -219,7 +214,7 @@ std::array<std::u16string, 2> GetItemDescription(const gameSystem& game, int ite
 int GetItemATK(int item) { return is_in(weapons, item) ? piece_strength(item) : 0; }
 int GetItemDEF(int item) { return is_in(armour, item) ? piece_strength(item) : 0; }
 
-void have_item_list_init(gameSystem& game)
+void have_item_list_init(Rules& game)
 {
     game.scr_hensu[word.items_logged] = 0;
     for (int item = 0; item < items; ++item)
@@ -227,13 +222,13 @@ void have_item_list_init(gameSystem& game)
             have_item_list_add(game, item);
 }
 
-bool have_item_list_chk(const gameSystem& game, int item)
+bool have_item_list_chk(const Rules& game, int item)
 {
     const auto log = log_of(game);
     return std::find(log.begin(), log.end(), item) != log.end();
 }
 
-void have_item_list_add(gameSystem& game, int item)
+void have_item_list_add(Rules& game, int item)
 {
     short& count = game.scr_hensu[word.items_logged];
     if (have_item_list_chk(game, item) || count >= word.item_log.length) return;
@@ -241,7 +236,7 @@ void have_item_list_add(gameSystem& game, int item)
     game.scr_hensu[word.item_log[count++]] = static_cast<short>(item);
 }
 
-void have_item_list_reset(gameSystem& game)
+void have_item_list_reset(Rules& game)
 {
     const auto log = log_of(game);
     const auto end =
@@ -249,7 +244,7 @@ void have_item_list_reset(gameSystem& game)
     game.scr_hensu[word.items_logged] = static_cast<short>(end - log.begin());
 }
 
-void drop_item_use_time_save(gameSystem& game)
+void drop_item_use_time_save(Rules& game)
 {
     const int seconds = seconds_played(game);
     auto& words = game.scr_hensu;
@@ -259,9 +254,9 @@ void drop_item_use_time_save(gameSystem& game)
     words[word.drop_boost[3]] = 1;
 }
 
-bool drop_item_use_time_chk(gameSystem& game) { return drop_item_use_time_chk(game, seconds_played(game)); }
+bool drop_item_use_time_chk(Rules& game) { return drop_item_use_time_chk(game, seconds_played(game)); }
 
-bool drop_item_use_time_chk(gameSystem& game, int seconds)
+bool drop_item_use_time_chk(Rules& game, int seconds)
 {
     constexpr int lasts = 3600;
     auto& words = game.scr_hensu;

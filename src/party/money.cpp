@@ -9,7 +9,7 @@ namespace {
 
 constexpr int most_gold = 99'999'999, most_coins = 9999, most_stones = 99'999;
 
-void add_capped(gameSystem& game, int place, int add, int most)
+void add_capped(Rules& game, int place, int add, int most)
 {
     const long sum = static_cast<long>(sint_get(game.scr_hensu, place)) + add;
     sint_set(game.scr_hensu, place, static_cast<int>(std::clamp<long>(sum, 0, most)));
@@ -17,7 +17,7 @@ void add_capped(gameSystem& game, int place, int add, int most)
 
 }
 
-void hen_gold_add(gameSystem& game, int gold)
+void hen_gold_add(Rules& game, int gold)
 {
     if (gold < 0) {
         const int held = sint_get(game.scr_hensu, word.gold);
@@ -27,8 +27,8 @@ void hen_gold_add(gameSystem& game, int gold)
     add_capped(game, word.gold, gold, most_gold);
 }
 
-int guild_coin_get(const gameSystem& game) { return sint_get(game.scr_hensu, word.guild_coins); }
-void guild_coin_add(gameSystem& game, int coins) { add_capped(game, word.guild_coins, coins, most_coins); }
+int guild_coin_get(const Rules& game) { return sint_get(game.scr_hensu, word.guild_coins); }
+void guild_coin_add(Rules& game, int coins) { add_capped(game, word.guild_coins, coins, most_coins); }
 
 void kakin_dat_init(gameSystem& game) { game.kakin_hensu = {}; }
 
@@ -40,7 +40,7 @@ void kakin_dat_read(gameSystem& game)
     sint_set(game.kakin_hensu, 0, std::clamp(balance, 0, most_stones));
 }
 
-int kakin_dat_get(const gameSystem& game) { return sint_get(game.kakin_hensu, 0); }
+int kakin_dat_get(const Rules& game) { return sint_get(game.kakin_hensu, 0); }
 
 void kakin_dat_write(gameSystem& game)
 {

@@ -25,7 +25,7 @@ struct NamedPiece {
     int item, plus, slots;
 };
 
-NamedPiece named(const gameSystem& game, const PieceStore& store, int list_idx)
+NamedPiece named(const Rules& game, const PieceStore& store, int list_idx)
 {
     const Piece piece = piece_at(game, store, list_idx);
     if (!is_in(store, piece.item) || piece.record < 1) return {is_in(store, piece.item) ? piece.item : 0, 0, 0};
@@ -63,20 +63,20 @@ void draw_name(gameSystem& game, const NamedPiece& piece, int x, int y, int col_
 std::u16string get_wep_name_code(int item, int plus, int slots, int mode) { return name_code(item, plus, slots, mode); }
 std::u16string get_amr_name_code(int item, int plus, int slots, int mode) { return name_code(item, plus, slots, mode); }
 
-std::u16string get_have_wep_name_code(const gameSystem& game, int list_idx, int mode)
+std::u16string get_have_wep_name_code(const Rules& game, int list_idx, int mode)
 {
     const auto [item, plus, slots] = named(game, weapons, list_idx);
     return name_code(item, plus, slots, mode);
 }
 
-std::u16string get_have_amr_name_code(const gameSystem& game, int list_idx, int mode)
+std::u16string get_have_amr_name_code(const Rules& game, int list_idx, int mode)
 {
     const auto [item, plus, slots] = named(game, armour, list_idx);
     return name_code(item, plus, slots, mode);
 }
 
-std::u16string GetWeaponName(const gameSystem& game, int list_idx) { return get_have_wep_name_code(game, list_idx, 2); }
-std::u16string GetArmorName(const gameSystem& game, int list_idx) { return get_have_amr_name_code(game, list_idx, 2); }
+std::u16string GetWeaponName(const Rules& game, int list_idx) { return get_have_wep_name_code(game, list_idx, 2); }
+std::u16string GetArmorName(const Rules& game, int list_idx) { return get_have_amr_name_code(game, list_idx, 2); }
 
 void wep_name_draw(gameSystem& game, int list_idx, int x, int y, int col_mode, int mode)
 {

@@ -34,18 +34,18 @@ bool has_record(const PieceStore& store, int record)
 int record_word(const PieceStore& store, int record) { return store.records[record_length * (record - 1)]; }
 bool is_owned_record(int record) { return record >= 1 && record <= owned_pieces; }
 
-std::span<short> held_list(gameSystem& game, const PieceStore& store)
+std::span<short> held_list(Rules& game, const PieceStore& store)
 {
     return std::span(game.scr_hensu).subspan(store.held, store.held.length);
 }
 
-std::span<const short> held_list(const gameSystem& game, const PieceStore& store)
+std::span<const short> held_list(const Rules& game, const PieceStore& store)
 {
     return std::span(game.scr_hensu).subspan(store.held, store.held.length);
 }
 
 // What heroes wear who are still to join counts neither as owned nor as room.
-int worn_by_strangers(const gameSystem& game, const PieceStore& store)
+int worn_by_strangers(const Rules& game, const PieceStore& store)
 {
     constexpr std::array conditions{&soubi_wep_chk_tbl, &soubi_amr_chk_tbl, &soubi_helm_chk_tbl};
     int count = 0;
@@ -57,7 +57,7 @@ int worn_by_strangers(const gameSystem& game, const PieceStore& store)
 
 }
 
-Piece worn_piece(const gameSystem& game, int slot, int character)
+Piece worn_piece(const Rules& game, int slot, int character)
 {
     const int item = game.scr_hensu[word.worn[slot][character]];
     const bool is_ring = item >= armour.end_item && item < 438;
@@ -67,7 +67,7 @@ Piece worn_piece(const gameSystem& game, int slot, int character)
     return {item, recorded ? game.scr_hensu[word.worn_record[slot][character]] : 0};
 }
 
-Piece piece_at(const gameSystem& game, const PieceStore& store, int list_idx)
+Piece piece_at(const Rules& game, const PieceStore& store, int list_idx)
 {
     const int slot = store.first_slot + (list_idx - store.first_worn) / wearers;
     if (list_idx >= store.first_worn && slot < store.end_slot)
@@ -76,7 +76,7 @@ Piece piece_at(const gameSystem& game, const PieceStore& store, int list_idx)
     return piece_of_entry(store, game.scr_hensu[store.held[list_idx]]); // the shops' list follows the held one
 }
 
-int get_param(const gameSystem& game, const PieceStore& store, int record, int field)
+int get_param(const Rules& game, const PieceStore& store, int record, int field)
 {
     if (!has_record(store, record) || field < 0 || field >= static_cast<int>(fields.size())) return -1;
     const auto [offset, part] = fields[field];
@@ -92,7 +92,7 @@ int get_param(const gameSystem& game, const PieceStore& store, int record, int f
     return 0;
 }
 
-void set_param(gameSystem& game, const PieceStore& store, int record, int field, int value)
+void set_param(Rules& game, const PieceStore& store, int record, int field, int value)
 {
     if (!has_record(store, record) || field < 0 || field >= static_cast<int>(fields.size())) return;
     const auto [offset, part] = fields[field];
@@ -111,14 +111,14 @@ void set_param(gameSystem& game, const PieceStore& store, int record, int field,
 // The order in which parameters describe a new piece.
 constexpr std::array<sbyte, 14> parameter_fields{1, 14, 2, 15, 3, 16, 4, 17, 5, 18, 6, 19, 7, 20};
 
-void write_record(gameSystem& game, const PieceStore& store, int record, std::span<const short> para)
+void write_record(Rules& game, const PieceStore& store, int record, std::span<const short> para)
 {
     std::copy(fresh_record.begin(), fresh_record.end(), &game.scr_hensu[record_word(store, record)]);
     for (std::size_t i = 0; i < std::min(para.size(), parameter_fields.size()); ++i)
         set_param(game, store, record, parameter_fields[i], i == 13 ? para[i] & 0xFFF : para[i]);
 }
 
-std::array<short, 14> parameters(const gameSystem& game, const PieceStore& store, int record)
+std::array<short, 14> parameters(const Rules& game, const PieceStore& store, int record)
 {
     std::array<short, 14> para;
     for (std::size_t i = 0; i < para.size(); ++i)
@@ -126,7 +126,7 @@ std::array<short, 14> parameters(const gameSystem& game, const PieceStore& store
     return para;
 }
 
-int owned(const gameSystem& game, const PieceStore& store)
+int owned(const Rules& game, const PieceStore& store)
 {
     const auto held = held_list(game, store);
     int count = static_cast<int>(held.size() - std::count(held.begin(), held.end(), -1));
@@ -135,24 +135,24 @@ int owned(const gameSystem& game, const PieceStore& store)
     return count - worn_by_strangers(game, store);
 }
 
-int capacity(const gameSystem& game, const PieceStore& store)
+int capacity(const Rules& game, const PieceStore& store)
 {
     const int growths = get_have_item_num(game, &store == &weapons ? more_weapons_item : more_armour_item, 0);
     return std::min(100 + 10 * growths - worn_by_strangers(game, store), owned_pieces);
 }
 
-int free_room(const gameSystem& game, const PieceStore& store)
+int free_room(const Rules& game, const PieceStore& store)
 {
     return std::max(0, capacity(game, store) - owned(game, store));
 }
 
-void free_record(gameSystem& game, const PieceStore& store, int record)
+void free_record(Rules& game, const PieceStore& store, int record)
 {
     if (is_owned_record(record))
         std::copy(free_mark.begin(), free_mark.end(), &game.scr_hensu[record_word(store, record)]);
 }
 
-void free_lost_records(gameSystem& game, const PieceStore& store)
+void free_lost_records(Rules& game, const PieceStore& store)
 {
     std::bitset<256> used;
     for (int slot = store.first_slot; slot < store.end_slot; ++slot)
@@ -162,7 +162,7 @@ void free_lost_records(gameSystem& game, const PieceStore& store)
         if (!used[record] && game.scr_hensu[record_word(store, record)] != -1) free_record(game, store, record);
 }
 
-int new_record(gameSystem& game, const PieceStore& store, std::span<const short> para)
+int new_record(Rules& game, const PieceStore& store, std::span<const short> para)
 {
     free_lost_records(game, store);
     if (free_room(game, store) == 0) return 0;
@@ -174,7 +174,7 @@ int new_record(gameSystem& game, const PieceStore& store, std::span<const short>
     return 0;
 }
 
-int list_piece(gameSystem& game, const PieceStore& store, Piece piece)
+int list_piece(Rules& game, const PieceStore& store, Piece piece)
 {
     const auto held = held_list(game, store);
     const auto place = std::find(held.begin(), held.end(), -1);
@@ -183,25 +183,25 @@ int list_piece(gameSystem& game, const PieceStore& store, Piece piece)
     return static_cast<int>(place - held.begin());
 }
 
-int list_index(const gameSystem& game, const PieceStore& store, Piece piece)
+int list_index(const Rules& game, const PieceStore& store, Piece piece)
 {
     const auto held = held_list(game, store);
     const auto place = std::find(held.begin(), held.end(), entry_of(store, piece));
     return place == held.end() ? -1 : static_cast<int>(place - held.begin());
 }
 
-void unlist(gameSystem& game, const PieceStore& store, int list_idx)
+void unlist(Rules& game, const PieceStore& store, int list_idx)
 {
     if (list_idx >= 0 && list_idx < owned_pieces) game.scr_hensu[store.held[list_idx]] = -1;
 }
 
-void close_gaps(gameSystem& game, const PieceStore& store)
+void close_gaps(Rules& game, const PieceStore& store)
 {
     const auto held = held_list(game, store);
     std::stable_partition(held.begin(), held.end(), [](short entry) { return entry != -1; });
 }
 
-int filled_slots(const gameSystem& game, const PieceStore& store, int record)
+int filled_slots(const Rules& game, const PieceStore& store, int record)
 {
     int count = 0;
     for (int slot = 0; slot < countable_slots; ++slot) {
@@ -211,7 +211,7 @@ int filled_slots(const gameSystem& game, const PieceStore& store, int record)
     return count;
 }
 
-int strength_of_record(const gameSystem& game, const PieceStore& store, int record)
+int strength_of_record(const Rules& game, const PieceStore& store, int record)
 {
     constexpr int per_evolution = 30;
     if (record < 1) return 0;
@@ -226,7 +226,7 @@ int get_soubi_slot_rank(int kind, int level)
     return std::min(5, step ? level / step + 1 : row_or(slot_rank_tbl, kind - 1));
 }
 
-int price_rate(const gameSystem& game, const PieceStore& store, int record)
+int price_rate(const Rules& game, const PieceStore& store, int record)
 {
     int rate = 0;
     for (int slot = 0; slot < countable_slots; ++slot) {
@@ -242,7 +242,7 @@ int price_rate(const gameSystem& game, const PieceStore& store, int record)
 
 namespace {
 
-int add_piece(gameSystem& game, const PieceStore& store, int item, int mode, std::span<const short> para)
+int add_piece(Rules& game, const PieceStore& store, int item, int mode, std::span<const short> para)
 {
     Piece piece{item & 0xFFFF, item >> 16 & 0xFF};
     if (!is_in(store, piece.item)) return -1;
@@ -250,20 +250,20 @@ int add_piece(gameSystem& game, const PieceStore& store, int item, int mode, std
     return piece.record > 0 ? list_piece(game, store, piece) : -1;
 }
 
-void delete_with_gap(gameSystem& game, const PieceStore& store, int list_idx, int mode)
+void delete_with_gap(Rules& game, const PieceStore& store, int list_idx, int mode)
 {
     if (list_idx < 0 || list_idx >= owned_pieces) return;
     if (mode == 0) free_record(game, store, piece_at(game, store, list_idx).record);
     unlist(game, store, list_idx);
 }
 
-void clear_store(gameSystem& game, const PieceStore& store)
+void clear_store(Rules& game, const PieceStore& store)
 {
     for (int record = 1; record <= owned_pieces; ++record) free_record(game, store, record);
     std::ranges::fill(held_list(game, store), short{-1});
 }
 
-int strength(const gameSystem& game, const PieceStore& store, Piece piece, int mode, int more)
+int strength(const Rules& game, const PieceStore& store, Piece piece, int mode, int more)
 {
     if (!is_in(store, piece.item)) return 0;
     const int table = mode == 2 ? 0 : piece_strength(piece.item);
@@ -272,101 +272,95 @@ int strength(const gameSystem& game, const PieceStore& store, Piece piece, int m
 
 }
 
-void wep_work_init(gameSystem& game) { clear_store(game, weapons); }
-void amr_work_init(gameSystem& game) { clear_store(game, armour); }
-int get_wep_param(const gameSystem& game, int record, int field) { return get_param(game, weapons, record, field); }
-int get_amr_param(const gameSystem& game, int record, int field) { return get_param(game, armour, record, field); }
+void wep_work_init(Rules& game) { clear_store(game, weapons); }
+void amr_work_init(Rules& game) { clear_store(game, armour); }
+int get_wep_param(const Rules& game, int record, int field) { return get_param(game, weapons, record, field); }
+int get_amr_param(const Rules& game, int record, int field) { return get_param(game, armour, record, field); }
 
-void set_wep_param(gameSystem& game, int record, int field, int value)
-{
-    set_param(game, weapons, record, field, value);
-}
+void set_wep_param(Rules& game, int record, int field, int value) { set_param(game, weapons, record, field, value); }
 
-void set_amr_param(gameSystem& game, int record, int field, int value)
-{
-    set_param(game, armour, record, field, value);
-}
+void set_amr_param(Rules& game, int record, int field, int value) { set_param(game, armour, record, field, value); }
 
-int get_have_wep_list_idx(const gameSystem& game, int entry)
+int get_have_wep_list_idx(const Rules& game, int entry)
 {
     return list_index(game, weapons, piece_of_entry(weapons, static_cast<short>(entry)));
 }
 
-int get_have_amr_list_idx(const gameSystem& game, int entry)
+int get_have_amr_list_idx(const Rules& game, int entry)
 {
     return list_index(game, armour, piece_of_entry(armour, static_cast<short>(entry)));
 }
 
-int add_have_wep_item(gameSystem& game, int item, int mode, std::span<const short> para)
+int add_have_wep_item(Rules& game, int item, int mode, std::span<const short> para)
 {
     return add_piece(game, weapons, item, mode, para);
 }
 
-int add_have_amr_item(gameSystem& game, int item, int mode, std::span<const short> para)
+int add_have_amr_item(Rules& game, int item, int mode, std::span<const short> para)
 {
     return add_piece(game, armour, item, mode, para);
 }
 
-void del_have_wep_item_list(gameSystem& game, int list_idx, int mode)
+void del_have_wep_item_list(Rules& game, int list_idx, int mode)
 {
     mode == 0 ? delete_with_gap(game, weapons, list_idx, 0) : close_gaps(game, weapons);
 }
 
-void del_have_amr_item_list(gameSystem& game, int list_idx, int mode)
+void del_have_amr_item_list(Rules& game, int list_idx, int mode)
 {
     mode == 0 ? delete_with_gap(game, armour, list_idx, 0) : close_gaps(game, armour);
 }
 
-void del_have_wep_item(gameSystem& game, int list_idx, int mode)
+void del_have_wep_item(Rules& game, int list_idx, int mode)
 {
     delete_with_gap(game, weapons, list_idx, mode);
     close_gaps(game, weapons);
 }
 
-void del_have_amr_item(gameSystem& game, int list_idx, int mode)
+void del_have_amr_item(Rules& game, int list_idx, int mode)
 {
     delete_with_gap(game, armour, list_idx, mode);
     close_gaps(game, armour);
 }
 
-void wep_work_err_chk(gameSystem& game) { free_lost_records(game, weapons); }
-void amr_work_err_chk(gameSystem& game) { free_lost_records(game, armour); }
-int get_have_wep_num(const gameSystem& game) { return owned(game, weapons); }
-int get_have_amr_num(const gameSystem& game) { return owned(game, armour); }
-int get_now_wep_have_max(const gameSystem& game) { return capacity(game, weapons); }
-int get_now_amr_have_max(const gameSystem& game) { return capacity(game, armour); }
+void wep_work_err_chk(Rules& game) { free_lost_records(game, weapons); }
+void amr_work_err_chk(Rules& game) { free_lost_records(game, armour); }
+int get_have_wep_num(const Rules& game) { return owned(game, weapons); }
+int get_have_amr_num(const Rules& game) { return owned(game, armour); }
+int get_now_wep_have_max(const Rules& game) { return capacity(game, weapons); }
+int get_now_amr_have_max(const Rules& game) { return capacity(game, armour); }
 
-int get_wep_atk(const gameSystem& game, int item, int record, int mode, int more)
+int get_wep_atk(const Rules& game, int item, int record, int mode, int more)
 {
     return strength(game, weapons, {item, record}, mode, more);
 }
 
-int get_amr_def(const gameSystem& game, int item, int record, int mode, int more)
+int get_amr_def(const Rules& game, int item, int record, int mode, int more)
 {
     return strength(game, armour, {item, record}, mode, more);
 }
 
-int get_have_wep_atk(const gameSystem& game, int list_idx, int mode)
+int get_have_wep_atk(const Rules& game, int list_idx, int mode)
 {
     return strength(game, weapons, piece_at(game, weapons, list_idx), mode, 0);
 }
 
-int get_have_amr_def(const gameSystem& game, int list_idx, int mode)
+int get_have_amr_def(const Rules& game, int list_idx, int mode)
 {
     return strength(game, armour, piece_at(game, armour, list_idx), mode, 0);
 }
 
-int get_wep_slot_lv_rate(const gameSystem& game, int record) { return price_rate(game, weapons, record); }
-int get_amr_slot_lv_rate(const gameSystem& game, int record) { return price_rate(game, armour, record); }
-int GetWeaponItemID(const gameSystem& game, int list_idx) { return piece_at(game, weapons, list_idx).item; }
-int GetArmorItemID(const gameSystem& game, int list_idx) { return piece_at(game, armour, list_idx).item; }
+int get_wep_slot_lv_rate(const Rules& game, int record) { return price_rate(game, weapons, record); }
+int get_amr_slot_lv_rate(const Rules& game, int record) { return price_rate(game, armour, record); }
+int GetWeaponItemID(const Rules& game, int list_idx) { return piece_at(game, weapons, list_idx).item; }
+int GetArmorItemID(const Rules& game, int list_idx) { return piece_at(game, armour, list_idx).item; }
 
-int GetWeaponParamIdx(const gameSystem& game, int list_idx)
+int GetWeaponParamIdx(const Rules& game, int list_idx)
 {
     return list_idx < 0 ? -1 : piece_at(game, weapons, list_idx).record;
 }
 
-int GetArmorParamIdx(const gameSystem& game, int list_idx)
+int GetArmorParamIdx(const Rules& game, int list_idx)
 {
     return list_idx < 0 ? -1 : piece_at(game, armour, list_idx).record;
 }

@@ -39,27 +39,27 @@ constexpr short entry_of(const PieceStore& store, Piece piece)
     return static_cast<short>(piece.record << 8 | ((piece.item - store.first_item) & 0xFF));
 }
 
-Piece piece_at(const gameSystem& game, const PieceStore& store, int list_idx); // held, in a shop, or worn
-Piece worn_piece(const gameSystem& game, int slot, int character);
+Piece piece_at(const Rules& game, const PieceStore& store, int list_idx); // held, in a shop, or worn
+Piece worn_piece(const Rules& game, int slot, int character);
 
-int get_param(const gameSystem& game, const PieceStore& store, int record, int field);
-void set_param(gameSystem& game, const PieceStore& store, int record, int field, int value);
-void write_record(gameSystem& game, const PieceStore& store, int record, std::span<const short> para);
-std::array<short, 14> parameters(const gameSystem& game, const PieceStore& store, int record); // to make a copy from
+int get_param(const Rules& game, const PieceStore& store, int record, int field);
+void set_param(Rules& game, const PieceStore& store, int record, int field, int value);
+void write_record(Rules& game, const PieceStore& store, int record, std::span<const short> para);
+std::array<short, 14> parameters(const Rules& game, const PieceStore& store, int record); // to make a copy from
 
-int owned(const gameSystem& game, const PieceStore& store);
-int capacity(const gameSystem& game, const PieceStore& store);
-int free_room(const gameSystem& game, const PieceStore& store);
+int owned(const Rules& game, const PieceStore& store);
+int capacity(const Rules& game, const PieceStore& store);
+int free_room(const Rules& game, const PieceStore& store);
 
-int new_record(gameSystem& game, const PieceStore& store, std::span<const short> para); // 0 when there is no room
-void free_record(gameSystem& game, const PieceStore& store, int record);
-void free_lost_records(gameSystem& game, const PieceStore& store);
+int new_record(Rules& game, const PieceStore& store, std::span<const short> para); // 0 when there is no room
+void free_record(Rules& game, const PieceStore& store, int record);
+void free_lost_records(Rules& game, const PieceStore& store);
 
-int list_piece(gameSystem& game, const PieceStore& store, Piece piece); // its list index, -1 when there is no room
-int list_index(const gameSystem& game, const PieceStore& store, Piece piece);
-void unlist(gameSystem& game, const PieceStore& store, int list_idx);
-void close_gaps(gameSystem& game, const PieceStore& store);
+int list_piece(Rules& game, const PieceStore& store, Piece piece); // its list index, -1 when there is no room
+int list_index(const Rules& game, const PieceStore& store, Piece piece);
+void unlist(Rules& game, const PieceStore& store, int list_idx);
+void close_gaps(Rules& game, const PieceStore& store);
 
-int filled_slots(const gameSystem& game, const PieceStore& store, int record);
-int strength_of_record(const gameSystem& game, const PieceStore& store, int record); // plus value and evolution
-int price_rate(const gameSystem& game, const PieceStore& store, int record);
+int filled_slots(const Rules& game, const PieceStore& store, int record);
+int strength_of_record(const Rules& game, const PieceStore& store, int record); // plus value and evolution
+int price_rate(const Rules& game, const PieceStore& store, int record);

@@ -19,7 +19,7 @@ constexpr std::array<int, 3> missions_of_new_role{20, 33, 43};
 enum Tab { sublimation_tab = 40, beast_tab = 41, empty_tab = 99 };
 
 bool is_role(int role) { return role >= 0 && role < roles; }
-void set_skill(gameSystem& game, int character, int skill)
+void set_skill(Rules& game, int character, int skill)
 {
     sint_bit_set(game.scr_hensu, word.skills[27 * character], 27, skill + 1, true);
 }
@@ -36,13 +36,13 @@ Range sublimation_skills(int role)
     return {base + first_of_class[c] + count[c] * RoleNoInClassGet(k), count[c]};
 }
 
-void add_tab(gameSystem& game, int type, std::u16string_view name)
+void add_tab(Rules& game, int type, std::u16string_view name)
 {
     game.useSkillTypeTbl[game.useSkillTypeMax] = static_cast<ubyte>(type);
     game.useSkillTabName[game.useSkillTypeMax++] = name;
 }
 
-bool in_a_role_slot(const gameSystem& game, int character, int role)
+bool in_a_role_slot(const Rules& game, int character, int role)
 {
     for (int i = 0; i < 3; ++i)
         if (game.scr_hensu[word.role_slot[character + 4 * i]] == role) return true;
@@ -53,12 +53,12 @@ bool carries(const Skill& skill, int effect) { return skill.effect == effect || 
 
 }
 
-bool IsRoleUnLock(const gameSystem& game, int role)
+bool IsRoleUnLock(const Rules& game, int role)
 {
     return sint_bit_get(game.scr_hensu, word.roles_unlocked, 3, role + 1);
 }
 
-void RoleUnLock(gameSystem& game, int role)
+void RoleUnLock(Rules& game, int role)
 {
     if (!is_role(role) || IsRoleUnLock(game, role)) return;
     auto& words = game.scr_hensu;
@@ -76,7 +76,7 @@ void RoleUnLock(gameSystem& game, int role)
     }
 }
 
-void UnlockRoleDataSet(gameSystem& game, int role)
+void UnlockRoleDataSet(Rules& game, int role)
 {
     auto& roles_told = game.unlockRoleData;
     std::shift_right(roles_told.begin(), roles_told.end(), 1);
@@ -84,27 +84,21 @@ void UnlockRoleDataSet(gameSystem& game, int role)
     game.unlockRoleMax = std::min<int>(game.unlockRoleMax + 1, roles_told.size());
 }
 
-int RoleLvGet(const gameSystem& game, int role)
-{
-    return is_role(role) ? game.scr_hensu[word.role_level[role]] + 1 : 0;
-}
+int RoleLvGet(const Rules& game, int role) { return is_role(role) ? game.scr_hensu[word.role_level[role]] + 1 : 0; }
 
-int RoleExpGet(const gameSystem& game, int role)
+int RoleExpGet(const Rules& game, int role)
 {
     return is_role(role) ? sint_get(game.scr_hensu, word.role_exp[2 * role]) : 0;
 }
 
-int RoleNextExpGet(const gameSystem& game, int role)
+int RoleNextExpGet(const Rules& game, int role)
 {
     const int level = RoleLvGet(game, role);
     return row_or(ply_next_skill_lv, level + roleClassLvOfsTbl[RoleClassGet(role)] - 1) - RoleExpGet(game, role);
 }
 
-int RoleMaxLvGet(const gameSystem& game, int role)
-{
-    return is_role(role) ? game.scr_hensu[word.role_level_max[role]] : 0;
-}
-int GetShoukaCount(const gameSystem& game, int role) { return (RoleMaxLvGet(game, role) - 20) / 20; }
+int RoleMaxLvGet(const Rules& game, int role) { return is_role(role) ? game.scr_hensu[word.role_level_max[role]] : 0; }
+int GetShoukaCount(const Rules& game, int role) { return (RoleMaxLvGet(game, role) - 20) / 20; }
 int RoleClassGet(int role) { return role_class(role); }
 
 int RoleNoInClassGet(int role)
@@ -113,7 +107,7 @@ int RoleNoInClassGet(int role)
     return k < 6 ? k : k < 9 ? k - 6 : 0;
 }
 
-bool IsSkillMaster(const gameSystem& game, int character, int skill)
+bool IsSkillMaster(const Rules& game, int character, int skill)
 {
     if (character < 0 || character >= heroes || skill < 0) return false;
     if (game.battle_flg && skill < first_sublimation && !in_a_role_slot(game, character, skill / skills_a_role))
@@ -121,7 +115,7 @@ bool IsSkillMaster(const gameSystem& game, int character, int skill)
     return sint_bit_get(game.scr_hensu, word.skills[27 * character], 27, skill + 1);
 }
 
-void magic_master_chk(gameSystem& game, int who, int role, int mode)
+void magic_master_chk(Rules& game, int who, int role, int mode)
 {
     const int character = mode == 0 ? row_or(std::span(game.scr_hensu).subspan(word.formation, 6), who, -1) : who;
     if (character < 0 || character >= heroes || !is_role(role)) return;
@@ -138,7 +132,7 @@ void magic_master_chk(gameSystem& game, int who, int role, int mode)
     }
 }
 
-void UseSkillTypeSet(gameSystem& game, int character)
+void UseSkillTypeSet(Rules& game, int character)
 {
     game.useSkillTypeMax = 0;
     for (int i = 0; i < 3; ++i) {
@@ -149,7 +143,7 @@ void UseSkillTypeSet(gameSystem& game, int character)
     if (IsSinjyuuUnLock(game)) add_tab(game, beast_tab, skillTabStr[4]);
 }
 
-void UseSkillTypeSetAll(gameSystem& game, int character)
+void UseSkillTypeSetAll(Rules& game, int character)
 {
     game.useSkillTypeMax = 0;
     for (int i = 0; i < 3; ++i) {
@@ -159,7 +153,7 @@ void UseSkillTypeSetAll(gameSystem& game, int character)
     if (ChrShoukaSkillValueGet(game, character) > 0) add_tab(game, sublimation_tab, skillTabStr[3]);
 }
 
-int ChrShoukaSkillValueGet(const gameSystem& game, int character)
+int ChrShoukaSkillValueGet(const Rules& game, int character)
 {
     int count = 0;
     const int first = first_sublimation + sublimations_a_hero * character;
@@ -169,9 +163,9 @@ int ChrShoukaSkillValueGet(const gameSystem& game, int character)
     return count;
 }
 
-bool IsSinjyuuUnLock(const gameSystem& game) { return game.scr_hensu[word.story] > 134; }
+bool IsSinjyuuUnLock(const Rules& game) { return game.scr_hensu[word.story] > 134; }
 
-void RoleSkillListSet(gameSystem& game, int character, int tab)
+void RoleSkillListSet(Rules& game, int character, int tab)
 {
     game.have_item_list_max = 0;
     const auto role_of = [](int type) { return type >= 100 ? type % 100 : type; }; // a screen may mark a role
@@ -202,14 +196,14 @@ int GetShoukaSkill(int role, int nth)
     return nth >= 0 && nth < skills.count ? skills.first + nth : -1;
 }
 
-bool IsRoleItemUse(const gameSystem& game, int row)
+bool IsRoleItemUse(const Rules& game, int row)
 {
     const RolesNeeded needed = row_or(sinshouUseJyoukenTbl, row);
     return std::all_of(needed.begin(), needed.end(),
                        [&](short role) { return role == -1 || RoleLvGet(game, role) >= 20; });
 }
 
-int HaveSkillListFlgChk(const gameSystem& game, int effect)
+int HaveSkillListFlgChk(const Rules& game, int effect)
 {
     for (int i = 0; i < game.have_item_list_max; ++i)
         if (game.have_item_list[i] < unlearned && carries(skill_data(game.have_item_list[i]), effect)) return i;
@@ -224,12 +218,12 @@ bool IsSupportTypeSkill(int skill)
     return type == skill_type::heal || type == skill_type::support;
 }
 
-int GetSkillMP(const gameSystem& game, int character, int skill)
+int GetSkillMP(const Rules& game, int character, int skill)
 {
     return ace_shouhi_sp_get(game, tairetu_idx_get(game, character), skill_data(skill).cool_time, skill);
 }
 
-int get_skill_icon(const gameSystem& game, int skill)
+int get_skill_icon(const Rules& game, int skill)
 {
     constexpr int passive_of_hero = 1376, sublimation = 833, beast = 817, other = 788;
     if (skill_data(skill).type == skill_type::passive) return passive_of_hero + game.show_chr;

@@ -13,14 +13,14 @@ namespace {
 
 constexpr int front = 4, last_member = 4, grid_size = 3;
 
-int find(const gameSystem& game, Span places, int length, int character, int none)
+int find(const Rules& game, Span places, int length, int character, int none)
 {
     for (int i = 0; i < length; ++i)
         if (game.scr_hensu[places[i]] == character) return i;
     return none;
 }
 
-int count_taken(const gameSystem& game, Span places, int length)
+int count_taken(const Rules& game, Span places, int length)
 {
     return static_cast<int>(std::count_if(&game.scr_hensu[places], &game.scr_hensu[places] + length,
                                           [](short character) { return character >= 0; }));
@@ -28,11 +28,11 @@ int count_taken(const gameSystem& game, Span places, int length)
 
 }
 
-int player_num_get(const gameSystem& game) { return count_taken(game, word.party_order, word.party_order.length); }
-int tairetu_num_get(const gameSystem& game) { return count_taken(game, word.formation, 6); }
-int leader_num_get(const gameSystem& game) { return count_taken(game, word.formation, front); }
+int player_num_get(const Rules& game) { return count_taken(game, word.party_order, word.party_order.length); }
+int tairetu_num_get(const Rules& game) { return count_taken(game, word.formation, 6); }
+int leader_num_get(const Rules& game) { return count_taken(game, word.formation, front); }
 
-int party_member(const gameSystem& game, int place)
+int party_member(const Rules& game, int place)
 {
     for (int i = 0; i < word.party_order.length; ++i) {
         const int character = game.scr_hensu[word.party_order[i]];
@@ -41,26 +41,26 @@ int party_member(const gameSystem& game, int place)
     return -1;
 }
 
-int tairetu_idx_get(const gameSystem& game, int character) { return find(game, word.formation, 6, character, -1); }
+int tairetu_idx_get(const Rules& game, int character) { return find(game, word.formation, 6, character, -1); }
 
-int hen_tairetu_idx_get(const gameSystem& game, int character, int none)
+int hen_tairetu_idx_get(const Rules& game, int character, int none)
 {
     return find(game, word.formation, front, character, none);
 }
 
-int hen_narabi_idx_get(const gameSystem& game, int character, int none)
+int hen_narabi_idx_get(const Rules& game, int character, int none)
 {
     return find(game, word.party_order, front, character, none);
 }
 
-int hen_tairetu_Xth_chr_get(const gameSystem& game, int nth)
+int hen_tairetu_Xth_chr_get(const Rules& game, int nth)
 {
     for (int slot = 0; slot < front; ++slot)
         if (game.scr_hensu[word.formation[slot]] >= 0 && nth-- == 0) return slot;
     return -1;
 }
 
-int sav_tairetu_idx_get(const gameSystem& game, int character, int row)
+int sav_tairetu_idx_get(const Rules& game, int character, int row)
 {
     constexpr int first = 113;
     for (int i = 0; i < 6; ++i)
@@ -68,7 +68,7 @@ int sav_tairetu_idx_get(const gameSystem& game, int character, int row)
     return -1;
 }
 
-int getPositionChr(const gameSystem& game, int cell)
+int getPositionChr(const Rules& game, int cell)
 {
     int found = -1;
     for (int slot = 0; slot < front; ++slot) {
@@ -80,13 +80,13 @@ int getPositionChr(const gameSystem& game, int cell)
     return found;
 }
 
-std::u16string get_chr_name(const gameSystem& game, int character)
+std::u16string get_chr_name(const Rules& game, int character)
 {
     if (character >= 0 && character < renamed_characters) return game.ply_name_tbl[character];
     return get_pname_chg(game, row_or(chr_name_tbl, character));
 }
 
-void hen_player_reset(gameSystem& game)
+void hen_player_reset(Rules& game)
 {
     auto& words = game.scr_hensu;
     std::fill_n(&words[word.party_order], word.party_order.length, short{-1});
@@ -101,7 +101,7 @@ void hen_player_reset(gameSystem& game)
     fairy_narabi_reset(game);
 }
 
-void narabiErrChk(gameSystem& game)
+void narabiErrChk(Rules& game)
 {
     for (int i = 0; i < player_num_get(game); ++i)
         for (const Span& axis : {word.grid_row, word.grid_column}) {
@@ -110,14 +110,14 @@ void narabiErrChk(gameSystem& game)
         }
 }
 
-void tairetu_tandoku_chk(gameSystem& game)
+void tairetu_tandoku_chk(Rules& game)
 {
     if (tairetu_num_get(game) != 1) return;
     const auto first = game.scr_hensu.begin() + word.formation;
     std::iter_swap(first, std::find_if(first, first + 6, [](short character) { return character >= 0; }));
 }
 
-void set_party_work(gameSystem& game, int look)
+void set_party_work(Rules& game, int look)
 {
     constexpr int nobody = 99;
     auto& words = game.scr_hensu;

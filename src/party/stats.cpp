@@ -14,14 +14,14 @@ constexpr std::array<int, stat_count> most{99999, 9999, 9999, 9999, 9999, 9999};
 // A stat is the sum of three parts.
 enum Part { from_level, lasting, from_equipment };
 
-int part(const gameSystem& game, int character, int stat, Part which)
+int part(const Rules& game, int character, int stat, Part which)
 {
     const auto& words = game.scr_hensu;
     if (stat == max_hp) return sint_get2(words, word.max_hp_low[which][character], word.max_hp_high[which][character]);
     return words[stat == max_mp ? word.max_sp[which][character] : word.stats[stat - str][which][character]];
 }
 
-void set_part(gameSystem& game, int character, int stat, Part which, int value)
+void set_part(Rules& game, int character, int stat, Part which, int value)
 {
     auto& words = game.scr_hensu;
     if (stat == max_hp)
@@ -31,46 +31,46 @@ void set_part(gameSystem& game, int character, int stat, Part which, int value)
             static_cast<short>(value);
 }
 
-int without_equipment(const gameSystem& game, int character, int stat)
+int without_equipment(const Rules& game, int character, int stat)
 {
     return part(game, character, stat, from_level) + part(game, character, stat, lasting);
 }
 
-int total(const gameSystem& game, int character, int stat)
+int total(const Rules& game, int character, int stat)
 {
     return without_equipment(game, character, stat) + part(game, character, stat, from_equipment);
 }
 
-int current_hp(const gameSystem& game, int character)
+int current_hp(const Rules& game, int character)
 {
     return sint_get2(game.scr_hensu, word.hp_low[character], word.hp_high[character]);
 }
 
-void set_current_hp(gameSystem& game, int character, int hp)
+void set_current_hp(Rules& game, int character, int hp)
 {
     sint_set2(game.scr_hensu, word.hp_low[character], word.hp_high[character], hp);
 }
 
-void lower_current_mp(gameSystem& game, int character)
+void lower_current_mp(Rules& game, int character)
 {
     short& mp = game.scr_hensu[word.sp[character]];
     mp = static_cast<short>(std::min<int>(mp, total(game, character, max_mp)));
 }
 
-int piece_value(const gameSystem& game, const PieceStore& store, Piece piece, int mode)
+int piece_value(const Rules& game, const PieceStore& store, Piece piece, int mode)
 {
     if (!is_in(store, piece.item)) return 0;
     return (mode == 2 ? 0 : piece_strength(piece.item)) +
            (mode == 1 ? 0 : strength_of_record(game, store, piece.record));
 }
 
-int weapon_value(const gameSystem& game, const Outfit& outfit, int mode)
+int weapon_value(const Rules& game, const Outfit& outfit, int mode)
 {
     return piece_value(game, weapons, outfit.slots[0], mode);
 }
 
 // Part 0 the body, 1 the head, -1 both.
-int armour_value(const gameSystem& game, const Outfit& outfit, int mode, int which)
+int armour_value(const Rules& game, const Outfit& outfit, int mode, int which)
 {
     int sum = 0;
     for (int slot = 1; slot <= 2; ++slot)
@@ -78,7 +78,7 @@ int armour_value(const gameSystem& game, const Outfit& outfit, int mode, int whi
     return sum;
 }
 
-std::array<int, stat_count> passive_gains(const gameSystem& game, int character)
+std::array<int, stat_count> passive_gains(const Rules& game, int character)
 {
     std::array<int, stat_count> gains{};
     for (const auto& [skill, stat] : stat_skills)
@@ -92,14 +92,14 @@ int with_floor(int value, int pieces, int sum) { return sum > 0 || sum == -1 ? s
 
 }
 
-Outfit outfit_of(const gameSystem& game, int character)
+Outfit outfit_of(const Rules& game, int character)
 {
     Outfit outfit;
     for (int slot = 0; slot < 6; ++slot) outfit.slots[slot] = worn_piece(game, slot, character);
     return outfit;
 }
 
-WornGains worn_gains(const gameSystem& game, int character, const Outfit& outfit)
+WornGains worn_gains(const Rules& game, int character, const Outfit& outfit)
 {
     std::array<int, 8> percent{}, pieces{};
     for (const Piece& piece : outfit.slots) {
@@ -127,7 +127,7 @@ WornGains worn_gains(const gameSystem& game, int character, const Outfit& outfit
     return gains;
 }
 
-ShownStats shown_stats_in(const gameSystem& game, int character, const Outfit& outfit)
+ShownStats shown_stats_in(const Rules& game, int character, const Outfit& outfit)
 {
     const WornGains gains = worn_gains(game, character, outfit);
     const auto sum = [&](int stat) { return without_equipment(game, character, stat) + gains.stats[stat]; };
@@ -138,19 +138,19 @@ ShownStats shown_stats_in(const gameSystem& game, int character, const Outfit& o
     return {shown(max_hp), attack, defence, shown(str), shown(vit), shown(intelligence), shown(spd)};
 }
 
-ShownStats shown_stats(const gameSystem& game, int character)
+ShownStats shown_stats(const Rules& game, int character)
 {
     return shown_stats_in(game, character, outfit_of(game, character));
 }
 
-ShownStats stats_if_worn(const gameSystem& game, int character, int slot, int piece)
+ShownStats stats_if_worn(const Rules& game, int character, int slot, int piece)
 {
     Outfit outfit = outfit_of(game, character);
     outfit.slots.at(slot) = chosen_piece(piece);
     return shown_stats_in(game, character, outfit);
 }
 
-int chr_para_get(const gameSystem& game, int character, int mode)
+int chr_para_get(const Rules& game, int character, int mode)
 {
     const auto capped = [&](int stat) { return std::min(total(game, character, stat), most[stat]); };
     const auto with_piece = [&](int stat, int value) { return std::min(total(game, character, stat) + value, 9999); };
@@ -176,7 +176,7 @@ int lv_base_data_get(int stat, int character, int level)
     return chr_stat_hosei.at(character).at(stat) + lvup_par_tbl[character][stat] * curve[stat] / 100 + after_curve;
 }
 
-int get_stat(const gameSystem& game, int character, int stat, int mode)
+int get_stat(const Rules& game, int character, int stat, int mode)
 {
     if (mode == 0) return total(game, character, stat);
     if (mode == 2) return without_equipment(game, character, stat);
@@ -185,7 +185,7 @@ int get_stat(const gameSystem& game, int character, int stat, int mode)
 }
 
 // The part from the level gives way when the sum grows too large.
-void stat_add_set(gameSystem& game, int character, int stat, int value, int mode)
+void stat_add_set(Rules& game, int character, int stat, int value, int mode)
 {
     if (stat < 0 || stat >= stat_count) return;
     const auto yield_to = [&](int others) {
@@ -209,13 +209,13 @@ void stat_add_set(gameSystem& game, int character, int stat, int value, int mode
     if (stat == max_mp) lower_current_mp(game, character);
 }
 
-void set_level_stat(gameSystem& game, int character, int stat, int level)
+void set_level_stat(Rules& game, int character, int stat, int level)
 {
     set_part(game, character, stat, from_level, lv_base_data_get(stat, character, level));
     stat_add_set(game, character, stat, 0, 1);
 }
 
-void all_stat_add(gameSystem& game, int character, int hp_mode)
+void all_stat_add(Rules& game, int character, int hp_mode)
 {
     const WornGains gains = worn_gains(game, character, outfit_of(game, character));
     for (int stat = 0; stat < stat_count; ++stat) set_part(game, character, stat, from_equipment, gains.stats[stat]);
@@ -226,7 +226,7 @@ void all_stat_add(gameSystem& game, int character, int hp_mode)
     lower_current_mp(game, character);
 }
 
-int get_equ_wep_atk(const gameSystem& game, int character, int mode, int hand)
+int get_equ_wep_atk(const Rules& game, int character, int mode, int hand)
 {
     const Outfit outfit = outfit_of(game, character);
     if (hand > 0 || !is_in(weapons, outfit.slots[0].item)) return 0;
@@ -234,7 +234,7 @@ int get_equ_wep_atk(const gameSystem& game, int character, int mode, int hand)
     return weapon_value(game, outfit, 3) + total(game, character, str) + game.scr_hensu[word.attack_bonus[character]];
 }
 
-int get_equ_amr_def(const gameSystem& game, int character, int mode, int part)
+int get_equ_amr_def(const Rules& game, int character, int mode, int part)
 {
     const Outfit outfit = outfit_of(game, character);
     if (mode != 0) return armour_value(game, outfit, mode, part);
@@ -242,7 +242,7 @@ int get_equ_amr_def(const gameSystem& game, int character, int mode, int part)
            game.scr_hensu[word.defence_bonus[character]];
 }
 
-int soubi_kouka_chk(gameSystem& game, int slot, int effect, int mode)
+int soubi_kouka_chk(Rules& game, int slot, int effect, int mode)
 {
     constexpr std::array<int, 5> asked{0, 1, 2, 3, 4};
     const bool members_only = game.battle_flg && mode != 3;
@@ -264,7 +264,7 @@ int soubi_kouka_chk(gameSystem& game, int slot, int effect, int mode)
     return found && sum == 0 ? 1 : sum;
 }
 
-int PassiveParamGet2(const gameSystem& game, int slot, int skill, int also_out_of_battle)
+int PassiveParamGet2(const Rules& game, int slot, int skill, int also_out_of_battle)
 {
     const bool all = !game.battle_flg || also_out_of_battle & 1;
     if (slot < 0 || slot > 5 || (!all && slot >= game.btl_ply_max - game.btl_ply_kara_num)) return 0;

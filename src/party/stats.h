@@ -9,18 +9,18 @@ enum Stat { max_hp, max_mp, str, vit, intelligence, spd, stat_count };
 struct Outfit {
     std::array<Piece, 6> slots;
 };
-Outfit outfit_of(const gameSystem& game, int character);
+Outfit outfit_of(const Rules& game, int character);
 
 // What an outfit gives, with the passive skills of its wearer.
 struct WornGains {
     std::array<int, stat_count> stats;
     int attack, defence; // bonuses on top
 };
-WornGains worn_gains(const gameSystem& game, int character, const Outfit& outfit);
-ShownStats shown_stats_in(const gameSystem& game, int character, const Outfit& outfit);
+WornGains worn_gains(const Rules& game, int character, const Outfit& outfit);
+ShownStats shown_stats_in(const Rules& game, int character, const Outfit& outfit);
 
 Piece chosen_piece(int item_no); // record << 16 | item, or take_off
 bool fits(int slot, int item);
 bool may_wear(int character, int slot, int item);
 
-void set_level_stat(gameSystem& game, int character, int stat, int level);
+void set_level_stat(Rules& game, int character, int stat, int level);

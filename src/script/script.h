@@ -41,7 +41,7 @@ void bup_init(gameSystem& game); // portraits
 void bup_set(gameSystem& game, int num, int pos);
 void clearUpdateBustupPosition(gameSystem& game);
 
-std::u16string get_pname_chg(const gameSystem& game, std::u16string_view text); // names in place of "%P0" to "%P7"
+std::u16string get_pname_chg(const Rules& game, std::u16string_view text); // names in place of "%P0" to "%P7"
 
 void InitEvePtnCtrl(gameSystem& game); // animated figures of events
 void EvePtnCtrl(gameSystem& game);

@@ -128,7 +128,7 @@ NamedCommand msg_cmd_get(std::u16string_view text, int at, std::u16string_view e
     return command;
 }
 
-std::u16string get_pname_chg(const gameSystem& game, std::u16string_view text)
+std::u16string get_pname_chg(const Rules& game, std::u16string_view text)
 {
     std::u16string named;
     for (std::size_t i = 0; i < text.size(); ++i) {

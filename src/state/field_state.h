@@ -35,7 +35,6 @@ struct FieldState {
     Array<sbyte, 4, 2> map_item_max_keep_tbl;
     Array<sbyte, 32> tbox_map_idx_tbl;
     Array<short, 15> tbox_wep_param, tbox_amr_param;
-    Array<bool, 9> kibako_open_chr_flg;
     Array<sbyte, 120> worp_flg, worp_image_num, worp_muki, worp_height, worp_para_cnt, worp_map_name, worp_bit_num,
         worp_type;
     Array<short, 120> worp_x, worp_y;
@@ -87,7 +86,6 @@ struct FieldState {
     bool menu_open_flg;                               // the quick menu's buttons show
     sbyte menu_open_anime;                            // or are coming out
     short yuka_dam_ptn, yuka_dam_posx, yuka_dam_posy; // the mark on a floor that hurts, -1 none
-    float ply_speed;                                  // of a battle
 
     // The player's control.
     int ply_sub_num;                                 // the partner on the map, 189 none
@@ -138,7 +136,7 @@ struct FieldState {
     int itemEatKeep, hensuEatKeep, numEatKeep;                          // an item's effect that ran out; -1 none
 
     // Encounters.
-    sbyte enco_chk_flg, encount_off_mode, chr_mov_flg, emy_iwa_num, emy_metal_num, emy_takara_num;
+    sbyte enco_chk_flg, encount_off_mode, chr_mov_flg;
     short map_emy_flg, map_effect_mode; // 1: the wipe before a battle
     int map_emy_data_x_st, map_emy_data_x_ed, map_emy_data_y_st, map_emy_data_y_ed;
 

@@ -31,6 +31,7 @@ struct FrameState : RandomStreams {
 
     // Play time, in whole seconds x 1000.
     long startGameTime, suspendTime;
+    long now_time; // the clock at this step
 
     // Steps that run without being shown: asked for, and left.
     short not_flip_cnt, not_flip_cnt_w;

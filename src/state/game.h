@@ -4,7 +4,7 @@
 
 #include "core/store.h"
 #include "core/store_words.h"
-#include "state/battle_state.h"
+#include "state/battle/battle_state.h"
 #include "state/draw_state.h"
 #include "state/effects_state.h"
 #include "state/extras_state.h"
@@ -25,19 +25,18 @@ namespace engine {
 struct Services;
 }
 
-struct GameLib : FrameState,
-                 DrawState,
-                 KeyState,
-                 SoundState,
-                 MenuState,
-                 SaveState,
-                 PartyState,
-                 FieldState,
-                 ScriptState,
-                 BattleState,
-                 EffectsState,
-                 ExtrasState,
-                 PlatformState {};
+// What the rules of the game know. A function that takes it cannot draw, play or read a key, and needs no engine.
+struct Rules : FrameState,
+               MenuState,
+               SaveState,
+               PartyState,
+               FieldState,
+               ScriptState,
+               BattleState,
+               EffectsState,
+               ExtrasState {};
+
+struct GameLib : Rules, DrawState, KeyState, SoundState, PlatformState {};
 
 struct gameSystem : GameLib {
     SHARED_DATA shared_data;

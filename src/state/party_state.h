@@ -18,6 +18,9 @@ struct PartyState {
     Array<bool, 4> GetRoleSkillFlg;
     Array<sbyte, 4, 3> role_lvup_cnt;
 
+    Array<ubyte, 12> useSkillTypeTbl; // the tabs of a character's skills
+    Array<std::u16string, 5> useSkillTabName;
+
     int item_chk_cnt;                   // of the next item_chk
     short tbox_wep_idx, tbox_amr_idx;   // list index + 1 of the piece made last, 0 none
     short nowSoubiIdx;                  // what the slot holds whose pieces are listed, -1 nothing

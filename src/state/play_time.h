@@ -5,5 +5,5 @@
 
 constexpr long play_time_max = 3'599'999'000; // 999:59:59
 
-long get_game_time(const GameLib& game);               // as stored
-long now_get_game_time(const GameLib& game, long now); // with what runs since `startGameTime`
+long get_game_time(const Rules& game);               // as stored
+long now_get_game_time(const Rules& game, long now); // with what runs since `startGameTime`

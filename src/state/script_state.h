@@ -161,7 +161,6 @@ struct ScriptState {
     Array<int, 50> def_face_name, def_face_chr, def_face_posi, def_face_type, def_face_mouth, def_face_tere,
         def_face_sub_type, def_face_mouth_sub_type;
 
-    int battle_efe_idx;     // the effect asked for last
     short last_battle_kind; // 0 or 2
     short scr_btl_field;    // the battle map that a script chose, -1 the place decides
     Array<FigureAnimation, 10> figure_animations;

@@ -104,11 +104,11 @@ TEST_F(PartyTest, tabs_list_their_things_and_keep_the_cursor_inside)
 
 TEST_F(PartyTest, the_drop_boost_lasts_an_hour_of_play)
 {
-    test.clock().advance(5000);
+    game.now_time = 5'000'000;
     drop_item_use_time_save(game);
-    test.clock().advance(3599);
+    game.now_time += 3'599'000;
     EXPECT_TRUE(drop_item_use_time_chk(game));
-    test.clock().advance(1);
+    game.now_time += 1'000;
     EXPECT_FALSE(drop_item_use_time_chk(game));
     EXPECT_FALSE(drop_item_use_time_chk(game, 5001)); // it has ended for good
 }

@@ -1,0 +1,29 @@
+// A battle from the field to the field: made, stepped, ended.
+#pragma once
+
+#include "state/game.h"
+
+// A battler, as the party's record or the enemy's table has it. Enemies give their stats in per cent of their level's.
+struct NewBattler {
+    bool is_enemy;
+    int hp_max, hp, sp_max, sp, str, def, mnd, mdef, agl;
+    int picture; // of an enemy: model, and colour << 8; -1 a member's
+    int status, size, area, level;
+};
+void BtlInit(Rules& game);
+int BtlChrMake(Rules& game, const NewBattler& made);         // its slot
+NewBattler enemy_figures(Rules& game, const NewBattler& of); // what it would have, without making it
+void make_members(Rules& game);
+
+void BtlRetryInit(gameSystem& game);
+int BtlMapIdxGet(gameSystem& game);
+void BtlInitEveryTurn(Rules& game);
+
+void btl_main_ctrl(gameSystem& game); // a step
+void BtlActionCtrl(gameSystem& game);
+void BtlPhaEnd(Rules& game); // a step of an action's end
+bool BtlWinChk(Rules& game);
+bool IsBtlEmyZenmetu(Rules& game);
+void DivineGaugeAdd(Rules& game, int add);
+void BtlAutoChangeChk(Rules& game); // the automatic battle goes on or off
+bool IsNoRestartBtl(const Rules& game);

@@ -1,0 +1,43 @@
+// Ailments, raised and lowered stats, and the 49 slots that count their turns. `attack_hit_flg` tells that it landed.
+#pragma once
+
+#include "state/game.h"
+
+// Stats move by modes: AGL, STR, DEF, MND up 0 to 3, down 4 to 7. Ailments are named by their bit's number.
+namespace ailment {
+enum : int { poison = 9, paralysis = 10, seal = 11, frozen = 13, frostbite = 15, curse = 16 };
+}
+
+void BtlStatFlgSet(Rules& game, int battler, int mask, int mode); // 0 sets, else clears
+void BtlChrFlgSet(Rules& game, int battler, int mask);
+void BtlChrFlgSet2(Rules& game, int battler, int mask);
+void BtlChrFlgSet3(Rules& game, int battler, int mask);
+void BtlReflectAndMukouFlgReset(Rules& game, int battler); // one barrier at a time
+void BtlStatusFlgOff(Rules& game, int battler, int mask);
+
+void BtlStatusCounterSet(Rules& game, int battler, int slot, int start, int end);
+int BtlStatusCounterCtrl(Rules& game, int battler, int slot, int mask, int mode); // 1: it wore off in this turn
+
+int BtlStatusChangeCtrl(Rules& game, int battler, int amount, int wait, int mode, int start, int end, int kind,
+                        int limit, int miss);
+void BtlAllParameterUpSet(Rules& game, int battler, int amount, int wait);
+int BtlAllParameterDownSet(Rules& game, int battler, int amount, int chance, int wait, int mode, int miss);
+void BtlRandParameterDownSet(Rules& game, int battler, int amount, int chance, int wait, int mode, int miss);
+void BtlRandParameterUpSet(Rules& game, int battler, int amount, int wait);
+int BtlRandomChgStatsGet(Rules& game, int battler, int mode);
+void BtlStatUpDelete(Rules& game, int battler);
+void BtlBadStatusClear(Rules& game, int battler);
+int IsBtlAllStatusDown(const Rules& game, int battler);
+int IsStatusNonDown(Rules& game, int battler);
+int BtlStatusUpDownCountGet(const Rules& game, int battler, int mode);
+
+void BtlBadStatusSet(Rules& game, int target, int ailment, int amount, int chance, int wait, int miss);
+void BtlStatusIjyouSet(Rules& game, int battler, int ailment, int chance);
+int BtlStatusIjyouRandomValueGet(Rules& game, int battler, int ailment, int chance); // per cent; 0: immune
+void BtlAllStatusIjyouSet(Rules& game, int battler, int mode, int chance, int wait);
+void BtlRandomStatusIjyouSet(Rules& game, int battler, int count, int wait);
+void BtlCountDownSet(Rules& game, int battler, int count, int wait, int mode);
+
+int BtlHealPowUpValue(Rules& game, int actor, int skill);
+int BtlChrZokuGet(const Rules& game, int battler); // elements, a bit each
+void BtlChangeParameterClear(Rules& game, int battler, int death_mode);

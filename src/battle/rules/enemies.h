@@ -1,0 +1,57 @@
+// Enemies: their strength, their group and its places, what they choose, say and call.
+#pragma once
+
+#include "state/game.h"
+
+// Strength.
+void BtlEmySet(Rules& game, int unused);
+void BtlEmyNakamaYobuDataSet(Rules& game, int monster);
+int BtlEmyDataGet(int percent, int level, int mode);
+int BtlEmyNanidoChangeStatusGet(const Rules& game, int level, int mode, int bonus);
+int IsBtlEmyStatusUwanose(const Rules& game, int size, int monster);
+int BtlEmyRandomLvGet(Rules& game);
+void BtlEmyDataCopy(Rules& game, int enemy, int from, int called);
+void BtlEmySkillSet(Rules& game, int enemy, int row);
+
+// The group.
+void BtlEmyDatainit(Rules& game);
+void BtlEmyGroupSet(Rules& game, int battle);
+int BtlEmyNoGet(Rules& game, int battle);
+float BtlEmyAreaScoreGet(int monster);
+bool IsBtlEmyKeepSet(const Rules& game, int monster);
+void make_enemies(Rules& game); // the group, placed, with its figures
+void BtlEmyNameSet(Rules& game, int unused);
+void BtlEmyTakaraItemSet(Rules& game, int enemy);
+int SoubiChrIdxGet(Rules& game, int effect);
+bool otameshi_group_chk(const Rules& game);
+
+// Their places.
+int BtlEmySetAreaGet(Rules& game, int size, int enemy, int count);
+bool IsBtlEmyCanPlaced(const Rules& game, int size, int enemy, int only_living);
+bool IsBtlEmyAreaFree(const Rules& game, int area, int mode, int size, int only_living);
+void BtlEmyAreaDataSet(Rules& game, int area, int battler, int size);
+void BtlEmyAreaDataDelete(Rules& game, int battler);
+void BtlEmyAreaDataDeleteAll(Rules& game);
+
+// What they do.
+void BtlEmyCommandCtrl(Rules& game);
+void BtlEmyFastTargetSet(Rules& game);
+int BtlEmyKyouseiTargetChk(Rules& game);
+int BtlRandomTargetGet(Rules& game);
+void BtlEmySkillTargetSet(Rules& game, int actor, int area);
+int BtlEmySkillTargetAreaSet(Rules& game);
+int BtlEmyFastAreaTargetGet(const Rules& game);
+void BtlActionEscapeEmy(Rules& game);
+int BtlPlyStatusRockCountGet(const Rules& game);
+void BtlEmyHakoOpen(Rules& game, int battler, int mode);
+void BtlEmyActonSet(Rules& game, int enemy);
+int BtlEmyUseSkillSet(Rules& game, int enemy, int program, int row);
+bool BtlEmyAdditionalConditionCheck(Rules& game, int condition);
+bool IsBtlEmyEscapeKinsi(const Rules& game);
+
+void BtlEmyEventChk(Rules& game);
+void BtlEmyEventSet(Rules& game);
+void BtlEmyEventEndSet(Rules& game, int enemy);
+void BtlEmyMessageSet(Rules& game, int line, int steps);
+
+void BtlNakamaYobuCtrl(Rules& game); // calls an ally

@@ -1,0 +1,47 @@
+// What rules may ask of the stage. Each writes a row and returns; the stage serves it when it comes to it, and a battle
+// without a screen forgets it.
+#pragma once
+
+#include "state/game.h"
+
+// Words on the two lines over the battle. The first counts, with `moji_time`, how long the battle waits for it.
+void BtlMessageReq(Rules& game, std::u16string_view text, std::u16string_view more, int steps);
+void BtlMessageReq2(Rules& game, std::u16string_view text, int steps);
+void BtlMessageClear(Rules& game);
+void BtlMessageCtrl(Rules& game); // their time runs, also where nobody draws
+std::u16string BtlChrNameGet(const Rules& game, int battler);
+std::u16string BtlEmyNameGet(const Rules& game, int enemy);
+
+// A number over a battler; see damage.h for what rules call.
+void BtlDamageReq(Rules& game, long amount, int time, int actor, int target, int kind, int wait);
+void run_shown_damage(Rules& game); // a step: shown HP follow the numbers, and numbers end
+
+// Figures. `actor_motion` and kin are the numbers of data/battle_motions.h.
+void BtlObjAlphaChangeReq(Rules& game, int battler, int alpha, int steps, int wait);
+void BtlObjDestroyReq(Rules& game, int battler, int steps, int wait);
+void BtlObjPositionChgReq(Rules& game, int battler, Vec3f to, float fov, int steps, int wait, int easing);
+void BtlObjScaleChgReq(Rules& game, int battler, float x, float y, float z, int steps, int wait);
+void BtlPlyAnimationSet(Rules& game, int battler, int motion, int fade);
+void BtlPlyAnimationReq(Rules& game, int battler, int motion, int fade, int mode, int wait);
+void BtlEmyAnimationSet(Rules& game, int enemy, int motion, int fade, int mode);
+void BtlEmyAnimationReq(Rules& game, int enemy, int motion, int fade, int mode, int wait);
+void BtlChrStatusMotionChk(Rules& game, int battler); // weak, fallen, frozen: the motion follows
+void BtlEmyDropEfectMoveChk(Rules& game, int battler);
+
+// Effects. Places are hundredths of the stage's units; -1 when none began.
+void efe_pos_set(Rules& game, int battler, int mode); // puts the battler's place into `efe_pos`
+int effect_request_sub(Rules& game, int effect, int x, int y, int z, int mode, int wait, int act_mode, float size,
+                       int from, int to, int layer, bool first);
+int effect_request2(Rules& game, int effect, int battler, int wait); // at a battler's own place
+bool IsBtlEffectDrawEnd(const Rules& game);                          // the one in battle_efe_idx has ended
+bool IsBtlEffectDrawOk(const Rules& game);                           // effects are shown at all
+void BtlEffectRequestInit(Rules& game, int actor);
+void BtlEffectWaitSet(Rules& game, int area); // one target after the other
+void BtlEffectWaitClear(Rules& game);
+int BtlNormalAttackEffectSet(Rules& game, int actor, int target, int wait, int offset);
+void BtlMultiAttackSkillEffectReq(Rules& game, int wait, int target, int hit, int hits);
+int BtlSkillHatudouEffectNoGet(const Rules& game);
+int BtlDrainHealEffectGet(int skill);
+int BtlDropItemEffectNoGet(int item, int rarity);
+int SkillDrawDamageWaitGet(const Rules& game, int skill, int hit); // steps until the number of this hit
+void draw_2d_req(Rules& game, int effect, int x, int y, int z, int delay, int with_sound); // over the picture

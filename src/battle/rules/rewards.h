@@ -1,0 +1,19 @@
+// What the party wins.
+#pragma once
+
+#include "state/game.h"
+
+void BtlResultInit(Rules& game);
+void credit_rewards(Rules& game); // when the first page is turned
+int BtlEmyExpRateGet(Rules& game, int battler);
+int EmyLvHoseiLateGet(const Rules& game, int level);
+int BtlEmySpGet(Rules& game, int battler);
+void BtlChrHpHensuuKousin(Rules& game); // HP after the battle
+
+void BtlEmyDropItemSet(Rules& game, int battler);
+void BtlEmyItemDropSet(Rules& game, int battler, int drop, int place);
+void BtlEmyDropEfectAreaSet(Rules& game, int size, int cell);
+void BtlEmyKnockOutTypeCounterAdd(Rules& game, int battler);
+bool IsBtlEnemyTakarabako(const Rules& game, int battler);
+bool IsRrevivalSkillUseBtl(const Rules& game);
+int LivingChrGet(const Rules& game);

@@ -1,0 +1,36 @@
+// What a skill is, costs and asks for; what roles and passive skills add.
+#pragma once
+
+#include "state/game.h"
+
+bool IsDamageTypeSkill(int skill);
+bool IsBtlSkillMultiAttackType(int skill);
+bool IsNonDamageTypeSkill(int skill);
+bool IsPassiveSkill(int skill);
+bool IsSkillTypeMagic(int skill);
+bool IsSkillFlgSame(int skill, int kind); // one of its two effects is of this kind
+int SkillCoolTimeGet(Rules& game, int battler, int skill);
+void SkillCoolTimeAdd(Rules& game, int skill, int add);
+int SkillHandouGet(Rules& game, int battler, int skill, int mode); // how much longer the next turn takes, per cent
+void chr_bskill_gauge_add(Rules& game, int character, int add);
+int PassiveParamGet(Rules& game, int slot, int skill);
+int PassiveParamGet3(Rules& game, int slot, int skill, int also_for_others);
+int FarstRoleKoukaGet(Rules& game, int battler, int role, int while_setting_up);
+int SecondRoleKoukaGet(Rules& game, int battler, int skill);
+int ThirdRoleKoukaGet(Rules& game, int battler, int skill);
+bool IsThisCharacter(const Rules& game, int battler, int character);
+int battler_of_hero(const Rules& game, int character); // -1 when away
+bool is_member(const Rules& game, int battler);        // of the party, not a doll; outside battles everybody
+
+bool IsBtlActOverSkillFlg(const Rules& game, int kind);
+bool IsBtlActOverSkillTypeSinjyuu(const Rules& game);
+
+// May it be used now?
+int BtlLivingCountGet(const Rules& game, int mode);
+bool IsSkillUseOK(Rules& game, int battler, int skill, int sp, int mode);
+bool IsBtlSkillUseOK(Rules& game, int battler, int skill, int sp, int mode);
+bool IsBtlSelectSkillUse(Rules& game, int skill);
+bool IsBtlSelectableWithActOver(const Rules& game, int battler, int skill);
+bool IsBtlItemUseOK(Rules& game, int item);
+bool IsBtlSkillLock(const Rules& game);
+bool IsBtlItemLock(const Rules& game);

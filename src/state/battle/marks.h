@@ -1,0 +1,224 @@
+// The names of all bits that battlers carry, and of the states that a battle walks through. A bit is timed by one of 49
+// slots, where it says so.
+#pragma once
+
+#include "core/types.h"
+
+// btl_chr_stat: ailments, and the direction in which each stat has moved.
+namespace status {
+enum : int {
+    agl_up = 0x1,
+    str_up = 0x2,
+    def_up = 0x4,
+    mnd_up = 0x8,
+    agl_down = 0x10,
+    str_down = 0x20,
+    def_down = 0x40,
+    mnd_down = 0x80,
+    poison = 0x200,
+    paralysis = 0x400,
+    seal = 0x800,
+    frozen = 0x2000,
+    frostbite = 0x8000,
+    curse = 0x10000,
+    helpless = 0x20000,    // cannot act
+    stop_motion = 0x40000, // the figure stands still from the next step on
+
+    any_up = 0xF,
+    any_down = 0xF0,
+    cannot_act = paralysis | frozen | helpless,
+    stands_still = frozen | helpless,
+    cannot_use_skills = cannot_act | seal,
+};
+}
+
+// btl_chr_flg
+namespace mark {
+enum : int {
+    attacks = 0x2,     // its normal attack runs
+    has_command = 0x4, // an action is fixed in advance
+    escaped = 0x8,
+    fallen = 0x20,
+    bound = 0x800,       // slot 24
+    barrier_13 = 0x2000, // slot 7
+    no_magic = 0x4000,   // slot 14: magic does nothing
+    box_opened = 0x20000,
+    endures = 0x100000,      // once at 1 HP
+    barrier_22 = 0x400000,   // slot 18
+    timed_23 = 0x800000,     // slot 21
+    revives = 0x2000000,     // by itself, with btl_chr_rerays_value per cent
+    countdown = 0x4000000,   // slot 16
+    barrier_29 = 0x20000000, // slot 7
+};
+}
+
+// btl_chr_flg2
+namespace mark2 {
+enum : int {
+    timed_2 = 0x4,          // slot 39
+    timed_4 = 0x10,         // slot 33
+    berserk = 0x100,        // slot 23
+    timed_9 = 0x200,        // slot 22
+    fast = 0x400,           // the enemy's fast variant
+    untouchable = 0x800,    // takes no ailment and no change
+    timed_13 = 0x2000,      // slot 47
+    barrier_14 = 0x4000,    // slot 17
+    barrier_16 = 0x10000,   // slot 17
+    acts_again = 0x40000,   // consecutive actions
+    timed_20 = 0x100000,    // slot 42
+    falls_later = 0x200000, // after the Act Over
+    big = 0x400000,         // the enemy's big variant
+    doll = 0x1000000,
+    timed_25 = 0x2000000,  // slot 40
+    timed_26 = 0x4000000,  // slot 43
+    timed_29 = 0x20000000, // slot 44
+    timed_30 = 0x40000000, // slot 41
+};
+}
+
+// btl_chr_flg3
+namespace mark3 {
+enum : int {
+    no_ailment = 0x1, // slot 37
+    never_frozen = 0x2,
+    timed_2 = 0x4,           // slot 26
+    revival_planned = 0x100, // aimed at by a revival of the running Act Over
+    revived_by_stones = 0x10,
+    timed_5 = 0x20, // slot 35
+    timed_6 = 0x40, // slot 27
+    revived_by_skill = 0x80,
+    slow_after_skill = 0x200, // slot 31
+    regenerates = 0x400,      // slot 12
+    flinches = 0x800,         // slot 15
+    never_poisoned = 0x1000,
+    never_paralysed = 0x2000,
+    barrier_14 = 0x4000,
+    barrier_15 = 0x8000, // slot 7
+    timed_16 = 0x10000,  // slot 13
+    gauge_full_later = 0x20000,
+    barrier_18 = 0x40000,
+    never_sealed = 0x80000,
+    no_blows = 0x100000, // physical damage does nothing
+    barrier_22 = 0x400000,
+    barrier_23 = 0x800000, // slot 7
+    barrier_24 = 0x1000000,
+    never_cursed = 0x2000000,
+    timed_26 = 0x4000000, // slot 45
+    timed_27 = 0x8000000, // slot 38
+    never_frostbitten = 0x10000000,
+    timed_29 = 0x20000000,                     // slot 46
+    barrier_31 = static_cast<int>(0x80000000), // slot 7
+};
+}
+
+// other_flg, about the running action
+namespace action {
+enum : int {
+    recoil = 0x4,       // the skill makes its user wait longer
+    counter = 0x8,      // btl_act_chr_idx strikes back
+    ended_early = 0x10, // the end of the action runs again
+    status_hurts = 0x40,
+    critical = 0x100,
+    ally_called = 0x400,
+    turn_began = 0x1000,
+};
+}
+
+// The 49 slots that count a battler's turns.
+namespace slot {
+enum : int {
+    poison = 1,
+    paralysis = 2,
+    seal = 4,
+    curse = 5,
+    frost = 6,
+    barrier = 7,
+    str = 8,
+    def = 9,
+    agl = 10,
+    mnd = 11,
+    regeneration = 12,
+    flinch = 15,
+    countdown = 16,
+    berserk = 23,
+    helpless = 32,
+    no_ailment = 37,
+    count = 49,
+};
+}
+constexpr sbyte for_the_whole_battle = 99;
+
+// btl_pha: what the battle does in this step.
+namespace btl {
+enum State : int {
+    opens = 0,
+    waits_for_a_turn = 1,
+    chooses = 2,
+    acts = 4,
+    ends_action = 5,
+    aims_at_party = 6,
+    aims_at_enemies = 7,
+    lists_items = 8,
+    lists_skills = 9,
+    escapes = 12,
+    over = 16,
+    hands_over = 17,
+    counts_rewards = 18,
+    shows_results = 19,
+    checks_status = 26,
+    won = 27,
+    wiped_out = 28,
+    checks_events = 29,
+    runs_event = 30,
+    waits_for_stage = 32,
+    commits_damage = 33,
+    shows_chart = 38,
+    asks_to_escape = 49,
+    begins_act_over = 52,
+    delayed_blow = 53,
+};
+}
+
+// btl_com_dat: the actor's command.
+namespace command {
+enum : int { none = 0, attack = 1, magic = 2, item = 3, escape = 6, turn_start = 8, physical = 9 };
+}
+
+// btlAction: what runs while the battle acts.
+namespace btl_action {
+enum : int {
+    attack = 1,
+    item = 2,
+    skill = 3,
+    enemy_attack = 4,
+    flee = 5,
+    drain = 6,
+    charge_orb = 7,
+    act_over = 8,
+    act_over_ends = 9
+};
+}
+
+// Kinds of damage requests.
+namespace damage {
+enum : int {
+    heal = 0, // and the word for a miss, with the amount 0
+    sp = 1,
+    hit = 2,
+    critical_label = 3,
+    critical_hit = 6,
+    never_kills = 8,
+    stat_change = 11, // + mode, 0 to 7
+    sp_only = 20,
+    overkill_label = 21,
+    unnamed = 22,
+    returned = 24,
+    plain = 25,
+    nothing_marker = 26,
+    gauge = 27,
+    gauge_full = 28,
+    sp_unresolved = 29,
+    evaded = 36,
+    passed_on = 37,
+};
+}

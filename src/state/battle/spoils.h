@@ -1,0 +1,37 @@
+// What a battle gives.
+#pragma once
+
+#include "core/object_id.h"
+#include "core/types.h"
+
+#include <string>
+
+struct SpoilsState {
+    int btl_get_exp, btl_get_exp_bonus, btl_get_gold, btl_get_gold_bonus, btl_get_skill_point,
+        btl_get_skill_point_bonus;
+    ubyte get_exp_late, get_exp_late2, get_gold_late, get_gold_late2;
+    bool btl_exp_up_flg, btl_sp_up_flg, btl_gold_up_flg, btl_drop_kakutei_flg;
+    Array<bool, 3> exp_up_item_use, sp_up_item_use, gold_up_item_use;
+
+    // Things won, and their sparkle on the ground.
+    sbyte get_item_cnt;
+    Array<short, 60> getItem, getItemEmyLv, getItemRareLv, getItemWepOfs, getItemAmrOfs, getItemKillChrIdx,
+        getWepSetIdx, getAmrSetIdx;
+    Array<bool, 60> getSlotMaxFlg, getSlotKyoukaFlg, getSlotKoukaFlg, isGetItemEfeLoad;
+    Array<ObjectId, 60> getItemEfeObj;
+    Array<int, 60, 2> getItemEfeArea;
+
+    // Things stolen, and the words for them.
+    Array<short, 36> steal_item_no, steal_wep_set_idx, steal_amr_set_idx;
+    Array<std::u16string, 36> steal_msg;
+    sbyte steal_msg_idx, steal_msg_draw_idx, steal_msg_flg;
+    bool item_steal_efe_req_flg, item_drop_efe_req_flg;
+
+    // Levels and skills that members gained.
+    Array<sbyte, 4, 4> lvup_cnt, lvup_ani;
+    Array<sbyte, 9> get_skill_tbl_idx;
+    Array<short, 9, 60> btl_get_skill, btl_get_skill_idx;
+    int GetRoleSkillAllCnt;
+    short result_wait;
+    int result_phase;
+};

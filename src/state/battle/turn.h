@@ -1,0 +1,108 @@
+// Whose turn it is, what they do, and at whom.
+#pragma once
+
+#include "core/object_id.h"
+#include "core/types.h"
+
+#include <string>
+
+struct TurnState {
+    int btl_pha, kepp_btl_pha, btlPhaEndChk, btlStatusChkPha; // btl::State, the one under a chart, and two sub-states
+    Array<int, 8> ret_btl_pha;
+    int ret_btl_pha_idx;
+    float ply_speed;    // 1 to 3
+    bool normalBtlMode; // no script called it
+    bool btl_retry_flg, btlWinFlg, zenmetu_flg, btl_result_flg, result_start_flg, battle_kyousei_end_flg, kaiwa_flg;
+    int btl_short_cut_num, btl_short_cut_num_keep; // above 14 the enemies are beaten at once
+    int btl_jinkei_type, btl_jinkei_type_emy;
+
+    // Clocks, in steps.
+    short btlCountTime, startBtlCountTime, btldeathTime, commandWait, command_ini_wait_time, atk_btl_wait,
+        keep_atk_wait, btl_start_mov_wait, btl_menu_move_time, sensei_msg_wait, btl_result_end_cnt, get_item_wait,
+        keep_bgm_wait;
+    bool btl_start_mov;
+    int keep_bgm_no;
+
+    // The order of turns: who acts now comes first; whose time is used up is ready.
+    Array<short, 18> btl_act_que_tbl, btl_act_que_tbl_back;
+    Array<int, 18> btl_act_que_time_cnt;
+    Array<short, 18, 2> keep_act_que_tbl;
+    short btlChrAverageSpd, btl_all_trun, atc_end_idx, act_chr_idx, btl_act_chr_idx, keep_act_chr_idx,
+        keepLivingChrValue;
+    sbyte skill_kasoku_num;
+    bool act_chr_flg, sensei_flg, fuiuchi_flg; // one is ready; first strike, ambush
+
+    // The command: what, with what, at whom.
+    int btl_com_dat, btlAction, selBtl, selBtlBk;
+    short selectSkillIdx, k_skl_idx, itemIdxKeep;
+    int com_set_selUse, com_set_area_check, area_check;
+    short btlTagRange, Attack_Target, tag_set_idx_max, tag_set_idx_max_kp, old_btl_tag_max;
+    Array<short, 2000> btl_tag_set_tbl, btl_tag_set_tbl_keep, old_btl_tag_tbl, btl_hitogataPrincess_tag_tbl;
+    Array<short, 18> btl_random_tag_tbl;
+    Array<int, 18> tag_idx;
+    Array<bool, 18> isTargetCursorDraw;
+    Array<int, 2> e_pos;
+    Array<sbyte, 9> btlTargetFirst; // of the last turn, for the skill that asks who was aimed at twice
+
+    // The running action.
+    int other_flg, btl_keep_sp, btl_keep_bp;
+    long btl_damage_point, all_damage_point, btl_total_dam, btl_total_dam2;
+    bool BtlSkillActionDataSetFlg, skill_act_flg, skl_effect_on, attack_hit_flg, atk_critical_flg, atk_hit_draw_flg,
+        atk_hit_draw_flg2, atk_tuigeki_flg, nor_atk_all_flg, nor_atk_heel_flg, btl_damage_flg, isRandSkillAtari,
+        hensinFlg, oneChkKoukaFlg, hinshi_hit_flg, minnaFlg, kabetomoFlg, sennoFlg, kuisibariFlg, kuisibariWriteFlg,
+        drainFlg, nonItemUseDamUpFlg, hitogataShoukanMissFlg, skillCountDownDeathFlg, countDownDeathFlg,
+        kyouseiCounterCheckFlg, konran_bousou_flg, dcounter_chk_flg, non_act_flg, btl_act_end_kouka_chk,
+        phaActEndRetFlg;
+    short SkillHitNum, all_hit_count, bcombo_num_idx, brakeChkEndDamIdx, healWaitOfs, btlCritiaclVibrationWait;
+    int AglPerUpCnt, reflect_cnt, reflect_cnt_keep;
+    Array<bool, 18> hajaUseFlg, tuigeki_chk_flg, buki_kouka_chk_flg, nor_atk_hit_flg, nor_atk_cri_flg,
+        renkei_atk_hit_flg, renkei_atk_clr_flg, btlCriticalFlgKeep, btlCriticalDrawReqFlg, btl_kaihi_flg,
+        btl_bkaihi_flg, btlSkillKoukaChk;
+    Array<sbyte, 18> renkei_atk_chr_idx, skl_count, active_taiki;
+    Array<short, 18> tuigeki_tag_keep, over_kill_num, count_atk_chr, count_atk_skl;
+    short tuigeki_tag_keep_idx, keep_tuigeki_idx;
+    Array<long, 18> dam_keep_tbl, btl_chr_drain_damage;
+    Array<int, 4> AvengeParUp;
+    Array<short, 18> breakActChrTbl, breakSkillKeepTbl, breakSkillKeepTarget;
+    Array<int, 9> KabauTargetChr;
+    bool MaeAtkChk, ZeroHitChk, StatUpAglChk, EmySizeChk, FirstTurnChk;
+    int FirstTurnValue, daishouCount;
+
+    // The start of a turn, and what lets one act twice.
+    bool statMsgClearFlg, turnInitMsgFlg, unableActFlg, eventSkillSetFlg, daishouFastTurnFlg, chr_hanten_reset_flg,
+        pskl_dinner_use_chk, repeat_flg, two_active_flg, two_active_end_flg, two_active_flg_renzoku, doubleMagicFlg,
+        renzokuKoudouDeathFlg, btl_ranaway_flg;
+    sbyte renzoku_koudou_cnt;
+    short doubleMagicIdx, doubleMagicTargetIdx, revivalCount, btl_emy_death_cnt;
+    Array<bool, 18> action_two_flg;
+
+    // Hits in a row.
+    int skl_combo_num, skl_combo_draw_num, skl_combo_draw_num_sub, skl_combo_draw_num_max, hitFadeTime;
+    bool skl_combo_num_flg, bcombo_ply_flg2;
+
+    // Act Over: orbs buy several commands at once.
+    sbyte chrActOrb, emyActOrb, chrActOrbKeep, emyActOrbKeep, chrActOrbAddCounter, emyActOrbAddCounter,
+        emyActOrbTurnStartValue, actOverOrbHeal, actOverSetIdx, actOverPlayIdx, actOverPlayIdxKeep, orbUseActOver,
+        orbUseActSkill;
+    bool isActOver, isActOverPlay, isActOverEnd, isActOverEndRequest, isActOverEfeLoad;
+    Array<short, 4, 4> main_koudou_data; // planned commands: area, type, what, entry
+    Array<bool, 2, 3> isActOrbCharge;
+    Array<ObjectId, 4> actOverSetEfeObj;
+    Array<bool, 4> isActOverSetEfeLoad;
+    ObjectId actOverEfeObj;
+    short actOverWaitEfe;
+
+    // Automatic battle: on, and as it will be from the next chance on.
+    bool btl_auto_flg, btl_auto_flg_keep;
+    Array<sbyte, 9> sort_chr_tbl, sort_emy_tbl;
+    Array<short, 557> bh_item_list;
+    int bh_item_list_max;
+
+    // Enemies' events.
+    sbyte emyThinkChr;
+    short emyThinkNo, speak_tbl_idx;
+
+    // A chain of lured battles: it runs, its length, the battle of it, that of a retry, and that the next one begins.
+    bool mayose_btl_flg, mayose_btl_retry_flg, btl_mayose_next_btl_flg;
+    int mayose_btl_num, mayose_btl_chk, mayose_btl_chk_keep;
+};
