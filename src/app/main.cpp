@@ -105,6 +105,7 @@ void follow_window(gameSystem& game, const engine::Window& window)
     game.engine->renderer->window_width = window.width();
     game.engine->renderer->window_height = window.height();
     apply_resolution(game);
+    fit_to_window(game);
 }
 
 int play(const Options& options)

@@ -54,6 +54,7 @@ private:
     std::string land(std::istringstream& in);
     std::string unfocus(std::istringstream& in);
     std::string save(std::istringstream& in);
+    std::string window(std::istringstream& in);
 
     Walker walker();
     void frames(int count);
@@ -433,6 +434,17 @@ std::string Player::unfocus(std::istringstream& in)
     return {};
 }
 
+std::string Player::window(std::istringstream& in)
+{
+    int width = 0, height = 0;
+    if (!(in >> width >> height) || width < 1 || height < 1) return "a window of which size?";
+    services_.renderer->width = width;
+    services_.renderer->height = height;
+    fit_to_window(*game_);
+    frames(1);
+    return {};
+}
+
 std::string Player::save(std::istringstream& in)
 {
     int slot = 0;
@@ -451,7 +463,7 @@ std::string Player::play(const std::string& line)
         {"road", &Player::road},   {"unfocus", &Player::unfocus}, {"read", &Player::read},
         {"save", &Player::save},   {"chapter", &Player::chapter}, {"walk", &Player::walk},
         {"leave", &Player::leave}, {"talk", &Player::talk},       {"board", &Player::board},
-        {"land", &Player::land},   {"answer", &Player::answer}};
+        {"land", &Player::land},   {"answer", &Player::answer},   {"window", &Player::window}};
     std::istringstream in(line.substr(0, line.find('#')));
     std::string name;
     if (!(in >> name)) return {};

@@ -289,6 +289,20 @@ void v2_scr_stop_set(gameSystem& game, int view, int min_x, int min_y, int max_x
     game.v2_scr_max_y[view] = max_y;
 }
 
+void fit_views_to_screen(gameSystem& game)
+{
+    const int width = game.screen_width, columns = (width + cell_size - 1) / cell_size;
+    const int more_views = game.scr_hensu[word.views] != 0;
+    game.map_put_size_x = game.map_cel_line_x = columns;
+    for (int view = 0; view <= more_views; ++view) {
+        game.v2_scr_put_size_x[view] = more_views ? (columns + 1) / 2 : columns;
+        game.v2_scr_put_dot_size_x[view] = more_views ? width / 2 : width;
+        game.v2_scr_ofs_x[view] = view * (width / 2);
+        gctrl_char_view_change(game, game.scr_hensu[word.view_follows[view]]);
+    }
+    v2_scr_push(game, 0);
+}
+
 void set_up_views(gameSystem& game)
 {
     const int width = game.screen_width, height = game.screen_height;

@@ -98,12 +98,31 @@ void set_screen_size(gameSystem& game)
     game.frame_flg_wide = screen.extremely_wide;
 }
 
-void g2d_init(gameSystem& game, int w, int h)
+namespace {
+
+void lay_out(gameSystem& game, int w, int h)
 {
     game.disp_width = w;
     game.disp_height = h;
     setClip(game, -game.screen_ofx, -game.screen_ofy, game.screen_width, game.screen_height);
     drawing(game).clips.clear();
+}
+
+}
+
+bool follow_screen_size(gameSystem& game)
+{
+    const int before = game.screen_width;
+    set_screen_size(game);
+    if (game.screen_width == before) return false;
+    lay_out(game, game.screen_width, game.screen_height);
+    game.map_rewrite_flg = 1;
+    return true;
+}
+
+void g2d_init(gameSystem& game, int w, int h)
+{
+    lay_out(game, w, h);
     game.clip_enable_flg = true;
     set_font_type(game, 0);
     if (!game.engine) return;
