@@ -1,7 +1,6 @@
 #include "app/away.h"
 
 #include "app/app.h"
-#include "battle/battle.h"
 #include "platform/platform.h"
 #include "render/render.h"
 #include "resources/images.h"
@@ -24,22 +23,17 @@ void cover(gameSystem& game)
 
 void release_pictures(gameSystem& game)
 {
-    SuspendObjDataRelease(game);
     map_img_free(game);
     game.map_img_set_flg = released;
 }
 
-// One piece a frame: models, then font, system pictures, map pictures, portraits.
+// One piece a frame: font, system pictures, map pictures, portraits. Models stay loaded meanwhile.
 void reload_piece(gameSystem& game)
 {
-    if (game.map_img_set_cnt == 0) {
-        ResumeObjDataReset(game);
-        game.map_img_set_cnt = 1;
-    } else if (map_img_set(game) && ++game.map_img_set_cnt == 5) {
-        game.map_img_set_flg = loaded;
-        game.pause_draw_cnt += 2;
-        keepUtcTimeReset(game);
-    }
+    if (!map_img_set(game) || ++game.map_img_set_cnt < 5) return;
+    game.map_img_set_flg = loaded;
+    game.pause_draw_cnt += 2;
+    keepUtcTimeReset(game);
 }
 
 void restore_sound(gameSystem& game)
@@ -94,7 +88,7 @@ void pause_game(gameSystem& game, bool paused)
         g2d_camera_enable(game);
         if (game.map_img_set_flg < 0) {
             game.map_img_set_flg = to_reload;
-            game.map_img_set_cnt = 0;
+            game.map_img_set_cnt = 1;
         }
         if (game.startGameTime == 0) game.suspendTime = 0; // no play time is running
     }

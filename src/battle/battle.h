@@ -27,7 +27,5 @@ void EndDialogBtlMapChk(gameSystem& game, bool show); // the battle map, around 
 bool IsRealShadowDraw(const gameSystem& game);
 void efe_all_reset(gameSystem& game);
 void efe_kill(gameSystem& game, int effect); // ends one
-void SuspendObjDataRelease(gameSystem& game);
-void ResumeObjDataReset(gameSystem& game);
 int BtlGetSkillValue(const Rules& game, int place);                      // how many skills were learned in this battle
 int ace_shouhi_sp_get(const Rules& game, int slot, int base, int skill); // what a skill costs the member

@@ -19,11 +19,11 @@
 #include "battle/rules/targets.h"
 #include "battle/rules/turn_order.h"
 #include "battle/rules/turn_start.h"
+#include "battle/screens/screens.h"
 #include "resources/images.h"
 
 void PhaBtlInit(gameSystem& game) { game.gamPha = 47; }
 void PhaBtlRetryInit(gameSystem& game) { game.gamPha = 47; }
-void PhaBtlInitImg(gameSystem& game) { game.gamPha = 47; }
 void PhaBtlInitData(gameSystem& game) { game.gamPha = 47; }
 void PhaBtlInitPlyMake(gameSystem& game, int) { game.gamPha = 47; }
 void PhaBtlInitEmyMake(gameSystem& game, int) { game.gamPha = 47; }
@@ -46,15 +46,8 @@ void PhaBtlGameOverInit(gameSystem&) {}
 void PhaBtlGameOverCtrl(gameSystem& game) { game.gamPha = 5; }
 void PhaBtlGameOverDraw(gameSystem&) {}
 void BtlEndDataReset(gameSystem& game, int mode) { FieldImageSet(game, mode); }
-void BtlImageAndObjectInit(gameSystem&) {}
-void BtlPlyObjLoad(gameSystem&, int, int) {}
-void BtlBloomOn(gameSystem&, int) {}
 void btl_snow_set(gameSystem&) {}
-bool IsRealShadowDraw(const gameSystem&) { return false; }
 void efe_all_reset(gameSystem&) {}
-void SuspendObjDataRelease(gameSystem&) {}
-void ResumeObjDataReset(gameSystem&) {}
-void EndDialogBtlMapChk(gameSystem&, bool) {}
 int ace_shouhi_sp_get(const Rules&, int, int base, int) { return base; }
 void efe_kill(gameSystem&, int) {}
 
@@ -273,15 +266,6 @@ std::u16string BtlChrNameGet(const Rules&, int) { return {}; }
 std::u16string BtlEmyNameGet(const Rules&, int) { return {}; }
 void BtlDamageReq(Rules&, long, int, int, int, int, int) {}
 void run_shown_damage(Rules&) {}
-void BtlObjAlphaChangeReq(Rules&, int, int, int, int) {}
-void BtlObjDestroyReq(Rules&, int, int, int) {}
-void BtlObjPositionChgReq(Rules&, int, Vec3f, float, int, int, int) {}
-void BtlObjScaleChgReq(Rules&, int, float, float, float, int, int) {}
-void BtlPlyAnimationSet(Rules&, int, int, int) {}
-void BtlPlyAnimationReq(Rules&, int, int, int, int, int) {}
-void BtlEmyAnimationSet(Rules&, int, int, int, int) {}
-void BtlEmyAnimationReq(Rules&, int, int, int, int, int) {}
-void BtlChrStatusMotionChk(Rules&, int) {}
 void BtlEmyDropEfectMoveChk(Rules&, int) {}
 void efe_pos_set(Rules&, int, int) {}
 int effect_request_sub(Rules&, int, int, int, int, int, int, int, float, int, int, int, bool) { return -1; }
@@ -445,5 +429,15 @@ void BtlPhaEnd(Rules&) {}
 bool BtlWinChk(Rules&) { return {}; }
 bool IsBtlEmyZenmetu(Rules&) { return {}; }
 void DivineGaugeAdd(Rules&, int) {}
-void BtlAutoChangeChk(Rules&) {}
 bool IsNoRestartBtl(const Rules&) { return {}; }
+
+// screens/screens.h
+void BtlScreenStatusDraw(gameSystem&) {}
+void BtlTargetCursorDraw(gameSystem&) {}
+void BtlDamageDraw(gameSystem&) {}
+void BtlActQueDraw(gameSystem&) {}
+void BtlResultDraw(gameSystem&) {}
+void BtlMenuDraw(gameSystem&) {}
+void BtlSoftKeyButtonDraw(gameSystem&) {}
+void btl_chart_draw(gameSystem&) {}
+void BtlMojiDraw(gameSystem&) {}

@@ -5,6 +5,7 @@
 #include "resources/work.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -116,6 +117,14 @@ ObjectId ObjBoneTransGet(const gameSystem& game, int slot, std::string_view bone
 void deleteModelObjectRec(gameSystem& game, int no)
 {
     if (is_slot(no) && isCobj3dLoad(game, no)) kept(game).model_leaves[no] = true;
+}
+
+void move_model(gameSystem& game, int from, int to)
+{
+    if (!is_slot(from) || !is_slot(to)) return;
+    destroy_instance(game, to);
+    game.cobj3d_tbl[to] = std::exchange(game.cobj3d_tbl[from], {});
+    kept(game).model_leaves[to] = std::exchange(kept(game).model_leaves[from], false);
 }
 
 void deleteModelObject(gameSystem& game, int no, int mode)

@@ -48,6 +48,7 @@ struct gameSystem : GameLib {
     std::shared_ptr<struct SoundWork> sound;
     std::shared_ptr<struct ResourceWork> resources;
     std::shared_ptr<struct FiguresWork> figures_work;
+    std::shared_ptr<struct StageWork> stage;
     std::shared_ptr<struct ScriptWork> script;
     std::shared_ptr<struct MenuWork> menus;
     std::shared_ptr<struct EffectsWork> effects;

@@ -25,5 +25,5 @@ void BtlPhaEnd(Rules& game); // a step of an action's end
 bool BtlWinChk(Rules& game);
 bool IsBtlEmyZenmetu(Rules& game);
 void DivineGaugeAdd(Rules& game, int add);
-void BtlAutoChangeChk(Rules& game); // the automatic battle goes on or off
+bool BtlAutoChangeChk(Rules& game); // the automatic battle goes on or off: whether it did
 bool IsNoRestartBtl(const Rules& game);

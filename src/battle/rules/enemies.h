@@ -13,6 +13,8 @@ int BtlEmyRandomLvGet(Rules& game);
 void BtlEmyDataCopy(Rules& game, int enemy, int from, int called);
 void BtlEmySkillSet(Rules& game, int enemy, int row);
 
+void BtlEmyBoneScaleChg(Rules& game, int enemy); // parts may grow or shrink: BtlEmySclPar
+
 // The group.
 void BtlEmyDatainit(Rules& game);
 void BtlEmyGroupSet(Rules& game, int battle);

@@ -16,7 +16,10 @@ std::u16string BtlEmyNameGet(const Rules& game, int enemy);
 void BtlDamageReq(Rules& game, long amount, int time, int actor, int target, int kind, int wait);
 void run_shown_damage(Rules& game); // a step: shown HP follow the numbers, and numbers end
 
-// Figures. `actor_motion` and kin are the numbers of data/battle_motions.h.
+// Figures. Motions are numbers of data/battle_motions.h.
+void BtlEmyObjLoad(Rules& game, int battler, int area); // a new one; BtlEmySclPar tells how its size makes it stronger
+void BtlHitogataFbxLoad(Rules& game, int battler, int kind);
+void make_room_for_doll(Rules& game, int battler); // whoever stood there fades away beside it
 void BtlObjAlphaChangeReq(Rules& game, int battler, int alpha, int steps, int wait);
 void BtlObjDestroyReq(Rules& game, int battler, int steps, int wait);
 void BtlObjPositionChgReq(Rules& game, int battler, Vec3f to, float fov, int steps, int wait, int easing);
@@ -25,7 +28,12 @@ void BtlPlyAnimationSet(Rules& game, int battler, int motion, int fade);
 void BtlPlyAnimationReq(Rules& game, int battler, int motion, int fade, int mode, int wait);
 void BtlEmyAnimationSet(Rules& game, int enemy, int motion, int fade, int mode);
 void BtlEmyAnimationReq(Rules& game, int enemy, int motion, int fade, int mode, int wait);
-void BtlChrStatusMotionChk(Rules& game, int battler); // weak, fallen, frozen: the motion follows
+void BtlObjAnimationStopReq(Rules& game, int motion, int slot, int wait); // of a party figure, by its slot
+void BtlObjAnimationReqReset(Rules& game, int slot);
+void BtlChrStatusMotionChk(Rules& game, int battler); // weak or well again: the pose follows
+int BtlChrObjIdxGet(const Rules& game, int battler);  // the slot of its figure
+void BtlChrAlphaReset(Rules& game);                   // all who are shown can be seen again
+void forget_figure_requests(Rules& game);             // of the last battle, or where nobody watches
 void BtlEmyDropEfectMoveChk(Rules& game, int battler);
 
 // Effects. Places are hundredths of the stage's units; -1 when none began.

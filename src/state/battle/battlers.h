@@ -29,11 +29,10 @@ struct BattlersState {
 
     // What is seen of them.
     Array<short, 18> btl_chr_img_no, btl_chr_col_no, btl_chr_width, btl_chr_height, btl_chr_pos_ofs_x, btl_chr_alpha,
-        btl_chr_down_x, btl_chr_down_y, btl_chr_cen_x, btl_chr_cen_y, btl_chr_cen_xd, zSortIdx;
+        btl_chr_down_x, btl_chr_down_y, btl_chr_cen_x, btl_chr_cen_y, btl_chr_cen_xd;
     Array<float, 18> btl_chr_alpha_now;
     Array<float, 18, 3> btl_chr_col, btl_chr_scale, btl_nakama_scale, btl_chr_scale_kp;
     Array<Vec3f, 18> btl_chr_keep_pos;
-    Array<short, 19> btlChrObjCenterBoneTransformIdx;
     Array<float, 9, 6> btl_chr_pos_dat; // where the members' figures stand
     Array<ubyte, 9> btl_chr_role_idx;
     Array<sbyte, 9> btl_ply_tex_col;
@@ -57,8 +56,8 @@ struct BattlersState {
     Array<sbyte, 9, 40> btl_emy_ev_cnt;
     Array<bool, 9, 40> btl_emy_ev_chk;
     Array<bool, 9, 7> steal_end_chk;
-    Array<bool, 9, 10> kp_emy_chg_bone_flg;
-    Array<Vec3f, 9, 10> kp_emy_chg_bone_addScl;
+    Array<bool, 9, 10, 3> kp_emy_chg_bone_flg; // parts that grew or shrank, in each battle of a lure chain
+    Array<Vec3f, 9, 10, 3> kp_emy_chg_bone_addScl;
 
     // The group of enemies and its places; the last index counts the battles of a lure chain.
     Array<short, 9> now_monster_group_tbl, mon_set_area_tbl;

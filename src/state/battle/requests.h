@@ -7,6 +7,21 @@
 
 #include <string>
 
+// A figure on its way to another place, size or look.
+struct FigureChange {
+    bool taken;
+    sbyte easing;
+    short battler; // 30 and above: who made room for a doll of battler - 30
+    short steps, wait, done;
+    short alpha; // per cent
+    Vec3f from, to;
+};
+struct MotionChange {
+    bool taken, ends;
+    sbyte motion; // in the table of heroes or enemies
+    short slot, wait;
+};
+
 struct BattleRequests {
     // Numbers over the battlers. A row: target, actor, kind, time, longest time, wait, position, motion done, free.
     Array<long, 2000> req_dam_tbl_num;
@@ -22,16 +37,12 @@ struct BattleRequests {
 
     // Figures: fade, vanish, move, turn, grow, act.
     bool chr_move_flg; // one of them moves
-    Array<short, 30, 5> btl_chr_alpha_req;
-    Array<short, 30, 4> btl_chr_destroy_req, btl_chr_rotate_req, btl_chr_scale_req;
-    Array<short, 30, 7> btl_chr_color_req;
-    Array<short, 60, 7> btl_chr_trans_req;
-    Array<Vec3f, 60, 2> btl_chr_trans_reqf, btl_chr_scale_reqf;
-    Array<Quatf, 30, 2> btl_chr_rotate_reqf;
-    Array<sbyte, 28, 3> chr_ani_end_req, ObjAniReq;
-    Array<ObjectId, 4> shortTimeDrawObject;
-    Array<bool, 4> isSTDrawObjLoad;
-    Array<sbyte, 4> shortTimeDrawObjectValue;
+    Array<FigureChange, 30> btl_chr_alpha_req, btl_chr_destroy_req, btl_chr_scale_req;
+    Array<FigureChange, 60> btl_chr_trans_req;
+    Array<MotionChange, 100> ObjAniReq;
+    Array<sbyte, 125> cobj_ani_type;            // the pose that each slot's figure keeps, 0 none
+    Array<bool, 18> figure_wanted;              // a new one, by its picture or its kind of doll
+    Array<bool, 9> figure_makes_room;           // for a doll in the same place
 
     // Effects.
     int battle_efe_idx; // the one that the action waits for, -1 none

@@ -1,0 +1,86 @@
+// What is loaded for a battle, and what waits for the next one: heroes and the place stay, hidden; all others leave.
+#include "battle/battle.h"
+#include "battle/flow/flow.h"
+#include "battle/stage/work.h"
+#include "core/store_words.h"
+#include "input/input.h"
+#include "render/render.h"
+#include "resources/images.h"
+
+#include <utility>
+
+namespace {
+
+constexpr int heroes = 4, status_pictures = 44, face_pictures = 59, first_texture = 116;
+
+void destroy(gameSystem& game, ObjectId& object)
+{
+    if (game.engine && object) game.engine->scene.destroy(object);
+    object = {};
+}
+
+void end_lasting_effects(gameSystem& game)
+{
+    const auto counted = [&](ObjectId& effect) {
+        if (effect) --game.req_efe_idx2;
+        destroy(game, effect);
+    };
+    for (ObjectId& effect : game.btl_efe_obj_id) destroy(game, effect);
+    for (ObjectId& effect : game.getItemEfeObj) destroy(game, effect);
+    counted(game.actOverEfeObj);
+    for (ObjectId& effect : game.actOverSetEfeObj) counted(effect);
+}
+
+void drop_enemies(gameSystem& game)
+{
+    for (int slot = first_enemy_slot; slot < first_parked_slot; ++slot) {
+        drop_figure(game, slot);
+        drop_figure(game, slot + first_shadow_slot);
+        deleteTexRec(game, first_texture + slot - first_enemy_slot);
+    }
+    keep_read_tex_name_reset(game);
+}
+
+}
+
+void load_figures(gameSystem& game)
+{
+    for (int battler = 0; battler < game.btl_chr_max; ++battler) {
+        if (battler < party_slots && std::exchange(game.figure_makes_room[battler], false)) set_aside(game, battler);
+        if (!std::exchange(game.figure_wanted[battler], false)) continue;
+        if (game.btl_chr_flg2[battler] & mark2::doll)
+            load_doll(game, battler);
+        else
+            load_enemy(game, battler);
+    }
+}
+
+void BtlImageAndObjectInit(gameSystem& game)
+{
+    for (int battler = 0; battler < party_slots; ++battler) AjinkaRelease(game, battler);
+    image_delete(game, status_pictures);
+    image_delete(game, face_pictures);
+    game.menuBupLoadFlg = false;
+    for (int slot = 0; slot < party_slots; ++slot)
+        for (const int one : {slot, slot + first_shadow_slot})
+            slot < heroes ? show_figure(game, one, false) : drop_figure(game, one);
+    show_figure(game, map_slot, false);
+    drop_enemies(game);
+    end_lasting_effects(game);
+}
+
+void PhaBtlInitImg(gameSystem& game)
+{
+    if (!game.btl_retry_flg && !game.btl_mayose_next_btl_flg) {
+        const int number = BtlMapIdxGet(game);
+        const bool stands_there = figure(game, map_slot) && number == game.keep_btl_field &&
+                                  stage(game).place_quality == game.sys_save[option.quality];
+        if (!stands_there) load_place(game, number);
+        show_place(game);
+        load_system_picture(game, sys01_ptn);
+        load_system_picture(game, st_bup_p_ptn);
+        game.menuBupLoadFlg = true;
+    }
+    game.gamPha = 52;
+    draw_now_loading(game, game.sysTim, icade_col_par_get(game));
+}

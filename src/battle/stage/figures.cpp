@@ -1,0 +1,169 @@
+// The figures in their slots: loaded, shown, placed, coloured, and dropped.
+#include "battle/stage/work.h"
+#include "core/store_words.h"
+#include "core/table.h"
+#include "resources/images.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int hidden_layer = 20; // no camera sees it
+
+// Keeps a spot under a bone.
+struct GroundSpot final : engine::Behaviour {
+    GroundSpot(engine::Scene& scene, ObjectId bone, const Spot& spot) : scene(scene), bone(bone), spot(spot) {}
+    void late_frame(double) override
+    {
+        const engine::Object* const above = scene.get(bone);
+        if (!above) return;
+        const engine::Vec3 place = above->world_position();
+        object->position = {place.x + spot.x, object->position.y, place.z + spot.z};
+        if (spot.width == 0) object->scale = above->scale * 2.0f;
+    }
+    engine::Scene& scene;
+    ObjectId bone;
+    Spot spot;
+};
+
+}
+
+StageWork& stage(gameSystem& game)
+{
+    if (!game.stage) game.stage = std::make_shared<StageWork>();
+    return *game.stage;
+}
+
+engine::Object* figure(const gameSystem& game, int slot)
+{
+    return game.engine ? game.engine->scene.get(row_or(game.cobj3d_tbl, slot)) : nullptr;
+}
+
+engine::Object* centre_of(const gameSystem& game, int battler)
+{
+    engine::Object* const object = figure(game, BtlChrObjIdxGet(game, battler));
+    return object ? object->find("center") : nullptr;
+}
+
+bool read_figure(gameSystem& game, int slot, const std::string& name)
+{
+    stage(game).figures[slot] = {};
+    if (!fbx_data_read(game, slot, name)) return false;
+    figure(game, slot)->animator->speed = static_cast<float>(game.ply_speed);
+    start_anywhere(game, slot);
+    return true;
+}
+
+void drop_figure(gameSystem& game, int slot) { deleteModelObjectRec(game, slot); }
+
+void move_figure(gameSystem& game, int from, int to)
+{
+    move_model(game, from, to);
+    stage(game).figures[to] = std::exchange(stage(game).figures[from], {});
+}
+
+void show_figure(gameSystem& game, int slot, bool shown)
+{
+    if (engine::Object* const object = figure(game, slot)) object->active = shown;
+}
+
+void rebind_figure(gameSystem& game, int slot)
+{
+    engine::Object* const object = figure(game, slot);
+    if (!object) return;
+    object->animator->rebind();
+    object->animator->speed = static_cast<float>(game.ply_speed);
+    stage(game).figures[slot].pose.clear();
+    start_anywhere(game, slot);
+}
+
+void start_anywhere(gameSystem& game, int slot)
+{
+    if (engine::Object* const object = figure(game, slot))
+        object->animator->restart(std::uniform_real_distribution<float>()(stage(game).chance));
+}
+
+void make_spot(gameSystem& game, int slot, std::string_view bone, const Spot& spot)
+{
+    const int shadow = slot + first_shadow_slot;
+    if (!read_figure(game, shadow, "chr/S")) return;
+    engine::Object& object = *figure(game, shadow);
+    object.add<GroundSpot>(game.engine->scene, ObjBoneTransGet(game, slot, bone), spot);
+    object.rotation = engine::from_euler({-90, 0, 0});
+    if (spot.width > 0) object.scale = {spot.width, spot.depth, 1};
+}
+
+void M_postTranslate2(gameSystem& game, int slot, float x, float y, float z)
+{
+    if (engine::Object* const object = figure(game, slot)) object->position = {x, y, z};
+}
+
+void M_postRotate(gameSystem& game, int slot, float x, float y, float z)
+{
+    if (engine::Object* const object = figure(game, slot)) object->set_world_rotation(engine::from_euler({x, y, z}));
+}
+
+void M_postRotate2(gameSystem& game, int slot, float x, float y, float z)
+{
+    if (engine::Object* const object = figure(game, slot))
+        object->rotation = object->rotation * engine::from_euler({x, y, z});
+}
+
+void M_postScale(gameSystem& game, int slot, float x, float y, float z)
+{
+    if (engine::Object* const object = figure(game, slot)) object->scale = {x, y, z};
+}
+
+void BtlObjTransformReset(gameSystem& game, int battler, float ofsx, float sx, float sy, float sz)
+{
+    const int slot = BtlChrObjIdxGet(game, battler);
+    if (battler >= party_slots) return;
+    const auto& home = game.btl_chr_pos_dat[battler];
+    M_postTranslate2(game, slot, home[0] + ofsx, home[1], home[2]);
+    M_postRotate(game, slot, home[3], home[4], home[5]);
+    M_postScale(game, slot, game.btl_chr_vector[battler] ? -sx : sx, sy, sz);
+}
+
+void set_parameter(engine::Object& figure, std::string_view name, engine::Vec4 value)
+{
+    figure.each([&](engine::Object& part) {
+        if (!part.mesh) return;
+        const auto known = std::ranges::find(part.overrides, name, &std::pair<std::string, engine::Vec4>::first);
+        if (known != part.overrides.end())
+            known->second = value;
+        else
+            part.overrides.emplace_back(name, value);
+    });
+}
+
+void set_colour(gameSystem& game, int slot, engine::Vec4 colour)
+{
+    engine::Object* const object = figure(game, slot);
+    if (!object || stage(game).figures[slot].colour == colour) return;
+    stage(game).figures[slot].colour = colour;
+    set_parameter(*object, "_Color", colour);
+}
+
+void g3d_col_set_chr_sub(gameSystem& game, int battler, float r, float g, float b, float alpha)
+{
+    set_colour(game, BtlChrObjIdxGet(game, battler), {r, g, b, alpha});
+    set_colour(game, BtlChrObjIdxGetKage(game, battler), {1, 1, 1, alpha});
+    game.btl_chr_alpha_now[battler] = alpha;
+}
+
+void g3d_del_req(gameSystem& game, int slot)
+{
+    if (engine::Object* const object = figure(game, slot)) object->set_layer(hidden_layer);
+}
+
+void BtlPlyObjLayerAllOff(gameSystem& game)
+{
+    for (int slot = 0; slot < party_slots; ++slot) g3d_del_req(game, slot);
+}
+
+void BtlChrObjVisibleCamera(gameSystem& game, int menu_mode)
+{
+    constexpr int heroes_and_one = 5;
+    const int count = menu_mode ? heroes_and_one : std::min<int>(party_slots, game.sys_save[option.battle_loading]);
+    for (int i = 0; i < count; ++i) g3d_del_req(game, menu_mode ? i : BtlChrObjIdxGet(game, i));
+}

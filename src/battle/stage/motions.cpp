@@ -1,0 +1,73 @@
+// What figures do: single acts and lasting poses, by the names that their models know.
+#include "battle/stage/work.h"
+#include "data/battle_motions.h"
+
+#include <algorithm>
+#include <span>
+
+namespace {
+
+std::span<const Motion> motions_of(int slot)
+{
+    const bool enemy = slot >= first_enemy_slot && slot < first_parked_slot;
+    return enemy ? std::span<const Motion>(enemy_motions) : std::span<const Motion>(hero_motions);
+}
+
+// A name that the figure doesn't know ends what it does.
+const Motion& motion_named(int slot, std::string_view name)
+{
+    const auto motions = motions_of(slot);
+    const auto found = std::ranges::find(motions, name, &Motion::name);
+    return found == motions.end() ? motions.front() : *found;
+}
+
+}
+
+void BtlObjAnimationSet(gameSystem& game, int slot, std::string_view name)
+{
+    engine::Object* const object = figure(game, slot);
+    if (!object) return;
+    const Motion& motion = motion_named(slot, name);
+    if (motion.kind == Motion::trigger) object->animator->set_trigger(motion.name);
+    if (motion.kind != Motion::lasting) return;
+    object->animator->set_bool(motion.name, true);
+    stage(game).figures[slot].pose = name;
+}
+
+void BtlObjAnimationStop(gameSystem& game, int slot, std::string_view name)
+{
+    engine::Object* const object = figure(game, slot);
+    if (!object) return;
+    const Motion& motion = motion_named(slot, name);
+    if (motion.kind == Motion::lasting) object->animator->set_bool(motion.name, false);
+    if (stage(game).figures[slot].pose == name) stage(game).figures[slot].pose.clear();
+}
+
+void BtlObjAnimationStopAll(gameSystem& game, int slot)
+{
+    engine::Object* const object = figure(game, slot);
+    if (!object) return;
+    for (const Motion& motion : motions_of(slot))
+        if (motion.kind == Motion::lasting) object->animator->set_bool(motion.name, false);
+    stage(game).figures[slot].pose.clear();
+}
+
+void BtlChrAutoMotionSpdReset(gameSystem& game)
+{
+    for (int battler = 0; battler < game.btl_chr_max; ++battler)
+        if (engine::Object* const object = figure(game, BtlChrObjIdxGet(game, battler)))
+            object->animator->speed = static_cast<float>(game.ply_speed);
+}
+
+void run_motions(gameSystem& game)
+{
+    for (MotionChange& row : game.ObjAniReq) {
+        if (!row.taken || row.wait-- > 0) continue;
+        const std::string_view name = motions_of(row.slot)[row.motion].name;
+        if (row.ends)
+            BtlObjAnimationStop(game, row.slot, name);
+        else
+            BtlObjAnimationSet(game, row.slot, name);
+        row = {};
+    }
+}

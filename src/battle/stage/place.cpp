@@ -1,0 +1,132 @@
+// Where a battle takes place: ground and sky, the light, and the camera.
+#include "battle/battle.h"
+#include "battle/stage/work.h"
+#include "core/store_words.h"
+#include "core/table.h"
+#include "data/battle_places.h"
+#include "data/map_light.h"
+#include "effects/effects.h"
+#include "render/render.h"
+
+#include <algorithm>
+#include <cstdio>
+
+namespace {
+
+enum Quality { fast, standard, high };
+
+Quality quality(const gameSystem& game) { return static_cast<Quality>(game.sys_save[option.quality]); }
+
+engine::Vec3 colour_of(int rgb) { return engine::Vec3(rgb >> 16 & 0xFF, rgb >> 8 & 0xFF, rgb & 0xFF) / 255.0f; }
+
+engine::Object* sun(const gameSystem& game)
+{
+    return game.engine ? game.engine->scene.find("Directional light") : nullptr;
+}
+
+bool sun_shines(const gameSystem& game)
+{
+    const auto& sunny = btbgLightTypeException;
+    return row_or(btbgLightType, game.keep_btl_field) == 0 ||
+           std::ranges::find(sunny, game.scr_hensu[word.field]) != sunny.end();
+}
+
+// While a skill or an item shows what it can do the place grows dark, within 20 steps, and light again afterwards.
+float BtlAmbientLightControl(gameSystem& game)
+{
+    constexpr int steps = 20;
+    const float dark = quality(game) == fast ? 0.3f : 0.65f;
+    const int left = game.ambient_light_chg_tim;
+    const float changed = static_cast<float>(steps - left) / steps;
+    if (left > 0) --game.ambient_light_chg_tim;
+    if (game.skl_effect_on) return 1 - (1 - dark) * changed;
+    return left == 0 ? 1 : dark + (1 - dark) * changed;
+}
+
+}
+
+void load_place(gameSystem& game, int number)
+{
+    char name[40];
+    std::snprintf(name, sizeof name, "bg_map/btbg%02d%s", number, quality(game) == high ? "" : "_low");
+    read_figure(game, map_slot, name);
+    stage(game).place_quality = quality(game);
+    game.keep_btl_field = static_cast<short>(number);
+}
+
+void show_place(gameSystem& game)
+{
+    engine::Object* const place = figure(game, map_slot);
+    if (!place) return;
+    place->active = true;
+    place->position = {0, quality(game) == high ? -0.01f : -0.07f, 0};
+    for (const char* extra : {"effect", "option"})
+        if (engine::Object* const part = place->find(extra)) part->active = quality(game) == high;
+}
+
+void EndDialogBtlMapChk(gameSystem& game, bool show) { show_figure(game, map_slot, show && game.battle_flg); }
+
+void draw_place(gameSystem& game)
+{
+    const float light = BtlAmbientLightControl(game);
+    engine::Object* const eye = battle_camera(game);
+    if (!eye) return;
+    if (quality(game) != fast) set_colour(game, map_slot, {light, light, light, 1});
+    req_flush(game);
+    g3d_req_init(game, 0, 0, 960, 640, 0.3f, 1000, false);
+    const engine::Vec3 at = eye->position;
+    const engine::Quat turn = eye->rotation;
+    draw3d_camera(game, {at.x, at.y, at.z}, {turn.x, turn.y, turn.z, turn.w}, {0, 1, 0}, eye->camera->field_of_view);
+    if (engine::Object* const object = sun(game)) object->light->mask = 1u << game.cam_layer;
+    g3d_req(game, game.cobj3d_tbl[map_slot]);
+}
+
+engine::Object* battle_camera(const gameSystem& game)
+{
+    engine::Object* const eye = game.engine ? game.engine->scene.find("camPos") : nullptr;
+    if (eye && !eye->camera) {
+        eye->camera = std::make_unique<engine::Camera>();
+        eye->camera->enabled = false; // the camera of the layer looks from there
+    }
+    return eye;
+}
+
+void BtlCameraSet(gameSystem& game, int type)
+{
+    engine::Object* const eye = battle_camera(game);
+    if (!eye) return;
+    const BattleCamera& home = row(btl_cam_dat, type);
+    eye->position = {home.position.x, home.position.y, home.position.z};
+    eye->rotation = engine::from_euler({home.rotation.x, home.rotation.y, home.rotation.z});
+    eye->camera->field_of_view = home.field_of_view;
+}
+
+// Where lamps light a place their shadows fall more steeply than the sun's.
+void light_battle(gameSystem& game)
+{
+    engine::Object* const object = sun(game);
+    if (!object) return;
+    constexpr float of_lamps = 70;
+    const SunLight& wanted = row(btl_d_light_tbl, game.keep_btl_field);
+    const float height = quality(game) == high && !sun_shines(game) ? of_lamps : wanted.rotation.x;
+    object->rotation = engine::from_euler({height, wanted.rotation.y, wanted.rotation.z});
+    engine::Light& light = *object->light;
+    light.enabled = quality(game) != fast;
+    light.intensity = wanted.intensity;
+    light.colour = colour_of(wanted.colour);
+    light.shadows = IsRealShadowDraw(game);
+    if (quality(game) != fast) BtlBloomOn(game, game.keep_btl_field);
+}
+
+// Deserts glare. Presets that darken are left out: these places are painted as dark as they should be. The glow lies on
+// the layer of the figures alone, letters and numbers stay as they are.
+void BtlBloomOn(gameSystem& game, int place)
+{
+    engine::Object* const eye = game.engine ? game.engine->scene.get(game.gcam_tbl[1]) : nullptr;
+    if (!eye) return;
+    const BloomPreset& preset = row(bloomDataTbl, row_or(btbgBloomTbl, place));
+    engine::PostEffect& bloom = eye->camera->effect(engine::PostEffect::Kind::bloom);
+    bloom.enabled = quality(game) == high && preset.Intensity > 0;
+    bloom.a = {preset.Intensity, preset.Threshold, preset.sampleDistance, preset.blend};
+    bloom.b = engine::Vec4(colour_of(preset.colour), 1);
+}

@@ -1,0 +1,47 @@
+// What only the stage knows of its figures, from one step to the next.
+#pragma once
+
+#include "battle/stage/stage.h"
+#include "engine/services.h"
+
+#include <random>
+
+struct StageWork {
+    struct Figure {
+        std::string pose;       // the lasting motion that is on
+        int place = -1;         // in the order of depth, as its parts know it
+        engine::Vec4 colour{0}; // as its parts show it
+    };
+    std::array<Figure, figure_slots> figures;
+    std::minstd_rand chance; // for what only has to look random: the rules' dice must not notice
+    int place_quality = -1;  // graphics quality of the place that stands there
+};
+StageWork& stage(gameSystem& game);
+
+bool read_figure(gameSystem& game, int slot, const std::string& name);
+void drop_figure(gameSystem& game, int slot);         // before the next step
+void move_figure(gameSystem& game, int from, int to); // whoever stood there leaves
+void show_figure(gameSystem& game, int slot, bool shown);
+void rebind_figure(gameSystem& game, int slot);                                        // back to idling
+void start_anywhere(gameSystem& game, int slot);                                       // so that no two idle in step
+void set_parameter(engine::Object& figure, std::string_view name, engine::Vec4 value); // of all its parts
+void set_colour(gameSystem& game, int slot, engine::Vec4 colour);
+void place_enemy(gameSystem& game, int battler); // on its cell
+
+// A dark spot under a bone, where no real shadows fall. Without a width it is as large as the bone says.
+struct Spot {
+    float x, z, width, depth;
+};
+void make_spot(gameSystem& game, int slot, std::string_view bone, const Spot& spot);
+
+// The steps of a battle's picture.
+void load_enemy(gameSystem& game, int battler);
+void load_doll(gameSystem& game, int battler);
+void set_aside(gameSystem& game, int battler);       // a doll comes in its place
+void show_bone_changes(gameSystem& game, int enemy); // what BtlEmyBoneScaleChg rolled
+void measure(gameSystem& game, int battler);
+void run_glides(gameSystem& game);
+void run_motions(gameSystem& game);
+void draw_place(gameSystem& game);
+void load_place(gameSystem& game, int number);
+void show_place(gameSystem& game);

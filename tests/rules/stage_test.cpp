@@ -1,0 +1,161 @@
+// Figures of a battle do what the rules ask for, in the time that they ask for.
+#include "battle/rules/enemies.h"
+#include "battle/rules/requests.h"
+#include "battle/stage/work.h"
+#include "core/store_words.h"
+#include "data/battle_motions.h"
+#include "data/enemy_models.h"
+#include "game_fixture.h"
+#include "resources/images.h"
+
+#include <algorithm>
+#include <cmath>
+#include <gtest/gtest.h>
+
+namespace {
+
+// Two heroes and two enemies, as plain objects.
+struct Stage : TestGame {
+    Stage()
+    {
+        game.ply_speed = 1;
+        game.btl_ply_max = 9;
+        game.btl_ply_kara_num = 7;
+        game.btl_chr_max = 11;
+        for (const int battler : {0, 1, 9, 10}) {
+            if (battler < 9) game.scr_hensu[word.formation + battler] = static_cast<short>(battler);
+            game.btl_chr_hp[battler] = 100;
+            game.btl_chr_alpha[battler] = 100;
+            game.btl_chr_scale[battler] = {1, 1, 1};
+            stand(battler);
+        }
+    }
+    engine::Object& stand(int slot)
+    {
+        const engine::Model nothing{{{"root"}}, std::make_shared<std::vector<engine::AnimationClip>>()};
+        engine::Object& object = services.scene.instantiate(nothing, "figure");
+        game.cobj3d_tbl[slot] = object.id;
+        return object;
+    }
+    void step()
+    {
+        run_glides(game);
+        run_motions(game);
+    }
+};
+
+TEST(Stage, AFadeTakesItsTimeAtEverySpeed)
+{
+    for (const auto& [speed, steps] : {std::pair(1, 81), {2, 41}, {3, 28}}) {
+        Stage stage;
+        stage.game.ply_speed = static_cast<float>(speed);
+        BtlObjAlphaChangeReq(stage.game, 9, 0, 60, 20);
+        int taken = 0;
+        while (stage.game.btl_chr_alpha_req[0].taken && taken < 200) stage.step(), ++taken;
+        EXPECT_EQ(taken, steps) << "at speed " << speed;
+        EXPECT_EQ(stage.game.btl_chr_alpha[9], 0);
+        EXPECT_FLOAT_EQ(stage.game.btl_chr_alpha_now[9], 0);
+    }
+}
+
+TEST(Stage, GlidesBeginWhereTheFigureStandsThen)
+{
+    Stage stage;
+    engine::Object& figure = *::figure(stage.game, 0);
+    BtlObjPositionChgReq(stage.game, 0, {10, 0, 0}, 0, 20, 5, 1);
+    figure.position.x = 6;
+    for (int i = 0; i < 5 + 10; ++i) stage.step();
+    EXPECT_GT(figure.position.x, 9) << "it arrives softly";
+    EXPECT_TRUE(stage.game.chr_move_flg);
+    for (int i = 0; i < 12; ++i) stage.step();
+    EXPECT_EQ(figure.position.x, 10);
+    EXPECT_FALSE(stage.game.chr_move_flg);
+    BtlObjPositionChgReq(stage.game, 0, {3, 0, 0}, 0, 0, 0, 0);
+    stage.step();
+    EXPECT_EQ(figure.position.x, 3) << "in no time at all";
+}
+
+TEST(Stage, WhoGrowsStopsHalfWayAndGoesOnFromTheWhole)
+{
+    Stage stage;
+    BtlObjScaleChgReq(stage.game, 9, 1.2f, 1.2f, 1, 40, 0);
+    for (int i = 0; i < 41; ++i) stage.step();
+    EXPECT_NEAR(figure(stage.game, 9)->scale.x, 1.1025, 1e-4);
+    EXPECT_FLOAT_EQ(stage.game.btl_chr_scale[9][0], 1.2f);
+}
+
+TEST(Stage, OnlyDollsVanish)
+{
+    Stage stage;
+    stage.stand(5);
+    stage.game.btl_chr_flg2[5] = mark2::doll;
+    for (const int battler : {0, 5, 9}) BtlObjDestroyReq(stage.game, battler, 10, 0);
+    for (int i = 0; i < 11; ++i) stage.step();
+    deleteModelObject(stage.game, 0, -1);
+    EXPECT_TRUE(figure(stage.game, 0) && figure(stage.game, 9));
+    EXPECT_FALSE(figure(stage.game, 5));
+}
+
+TEST(Stage, WhoMadeRoomForADollComesBack)
+{
+    Stage stage;
+    engine::Object* const hero = figure(stage.game, 1);
+    make_room_for_doll(stage.game, 1);
+    set_aside(stage.game, 1);
+    stage.stand(1);
+    for (int i = 0; i < 30; ++i) stage.step();
+    EXPECT_NE(figure(stage.game, 1), hero);
+    AjinkaRelease(stage.game, 1);
+    EXPECT_EQ(figure(stage.game, 1), hero);
+}
+
+TEST(Stage, MotionsWaitTheirSteps)
+{
+    Stage stage;
+    BtlPlyAnimationReq(stage.game, 0, hero_motion::death, 0, 0, 3);
+    EXPECT_EQ(stage.game.cobj_ani_type[0], hero_motion::death) << "known at once";
+    for (int i = 0; i < 3; ++i) stage.step();
+    EXPECT_EQ(::stage(stage.game).figures[0].pose, "");
+    stage.step();
+    EXPECT_EQ(::stage(stage.game).figures[0].pose, "Death");
+    BtlObjAnimationStopReq(stage.game, hero_motion::death, 0, 0);
+    stage.step();
+    EXPECT_EQ(::stage(stage.game).figures[0].pose, "");
+}
+
+struct Variety {
+    int model, colour;
+    std::vector<int> may_change; // its entries
+};
+
+TEST(Stage, EnemiesDifferInWhatMayDiffer)
+{
+    const Variety all[]{{6, 0, {0}}, {6, 1, {0, 1}}, {6, 2, {}}, {18, 0, {0}}, {23, 0, {0, 1, 2}}, {0, 0, {}}};
+    for (const Variety& kind : all) {
+        TestGame test;
+        Rules& rules = test.game;
+        set_seed(rules, 0, 7);
+        rules.normalBtlMode = true;
+        rules.monster_dat_tbl[0][0] = kind.model | kind.colour << 8;
+        std::vector<bool> changed(10);
+        for (int i = 0; i < 400; ++i) {
+            BtlEmyBoneScaleChg(rules, 0);
+            int worth = 0;
+            for (std::size_t bone = 0; bone < changed.size(); ++bone) {
+                if (!rules.kp_emy_chg_bone_flg[0][bone][0]) continue;
+                changed[bone] = true;
+                const auto& entry = mon_bone_idx_tbl[kind.model][bone];
+                const float growth = rules.kp_emy_chg_bone_addScl[0][bone][0].x;
+                const float most = growth > 0 ? entry.grow : entry.shrink;
+                if (entry.kind < 2 || entry.kind > 5)
+                    worth += static_cast<int>(std::lround(std::abs(growth / most) * 100)) * (growth > 0 ? 1 : -1);
+            }
+            ASSERT_EQ(rules.BtlEmySclPar[0], worth) << "what is seen tells how strong it is";
+        }
+        for (int bone = 0; bone < 10; ++bone)
+            EXPECT_EQ(changed[bone], std::ranges::count(kind.may_change, bone) > 0)
+                << "model " << kind.model << " colour " << kind.colour << " part " << bone;
+    }
+}
+
+}
