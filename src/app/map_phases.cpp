@@ -160,6 +160,7 @@ void step_overlay_fade(gameSystem& game)
 
 void run_field(gameSystem& game)
 {
+    if (game.qualityLevelSetFlg && game.mnuFlg == 0) apply_quality(game); // the options have closed
     const int ride = game.scr_flg[flag.ride];
     if (!game.mnuFlg && (ride == 2 || ride == 3) && game.sys_save[option.control_mode] == 0) {
         game.back_sys_key_mode = 0; // ships know no routes: a tap steers straight, for this step

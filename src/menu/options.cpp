@@ -159,7 +159,7 @@ void next_value(gameSystem& game, int row)
         break;
     case option_row::quality:
         game.engine->renderer->quality = value;
-        game.qualityLevelSetFlg = true; // the size of the picture follows with the next map
+        game.qualityLevelSetFlg = true; // the size of the picture follows when the menu has closed
         game.joy_wait = 10;
         break;
     }
