@@ -1,7 +1,6 @@
 // The buttons of the field: the action button, the menus, the quick menu and its shortcuts, the change of the leader,
 // talking and vehicles.
 #include "core/phases.h"
-#include "effects/effects.h"
 #include "field/actions.h"
 #include "field/player.h"
 #include "field/routes.h"
@@ -11,8 +10,6 @@
 #include "menu/menu.h"
 #include "party/party.h"
 #include "render/render.h"
-#include "resources/images.h"
-#include "save/save.h"
 #include "script/script.h"
 #include "sound/sound.h"
 
@@ -111,124 +108,6 @@ void prepare_keys(gameSystem& game)
     }
 }
 
-// Screens.
-
-void remember_place(gameSystem& game)
-{
-    const int p = game.plyIdx;
-    game.scr_hensu[word.player_x] = game.gchr_object_x[p];
-    game.scr_hensu[word.player_y] = game.gchr_object_y[p];
-    game.scr_hensu[word.player_facing] = game.gchr_muki[p];
-}
-
-// What every menu of the field begins with.
-void open_menu(gameSystem& game, int shown, int menu)
-{
-    game.mnuFlg = shown;
-    game.sftKeyChg = game.sftKeyChg2 = 0;
-    game.scr_hensu[word.screen_open] = 1;
-    game.selMnu = menu;
-    remember_place(game);
-    game.player_max = player_num_get(game);
-    game.show_chr = 0;
-    game.jidou_muki = -1;
-    game.sub_cock_draw_cancel_flg = 0;
-    game.shared_data.key_spr_not_draw = 1;
-    cock_half_wait_init(game);
-    ply_next_pos_init(game);
-}
-
-void reset_item_menu(gameSystem& game)
-{
-    game.itemIdx = game.itemIdxSta = 0;
-    game.selCurPos = game.selCurSubPos = -1;
-    game.use_item_num = game.use_item_chr = -1;
-    game.item_use_mode = game.selEqu = game.selUse = game.selSubMnu = game.selGrp = 0;
-}
-
-void load_portraits(gameSystem& game)
-{
-    image_ptn_set_name_png(game, "set", 59, 1507, 13);
-    game.menuBupLoadFlg = true;
-}
-
-void close_quick_menu(gameSystem& game)
-{
-    if (!game.sys_save[option.keep_quick_menu]) game.menu_open_flg = false;
-}
-
-void open_top_menu(gameSystem& game)
-{
-    snd_req_sub(game, confirm_sound, 1);
-    open_menu(game, top_menu_shown, 6);
-    draw_2d_req_init(game);
-    game.selVec = 0;
-    game.selXlen = game.selLoopMode = 1;
-    game.selMax = 7;
-    game.selNum = 6;
-    game.cur_col = game.sub_menu_flg = 0;
-    game.menu_soubi_jump = game.systemMenuDrawFlg = false;
-    game.menuBackFadeTime = 8;
-    game.menuActTimeForceEndCount = 0;
-    game.top_change_menu_flg = game.pageChgAnimetion = game.genCnt = 0;
-    close_quick_menu(game);
-    MenuActTimeSet(game, 18, 0, 0, 2, -1, 4);
-    load_portraits(game);
-    image_ptn_set_name_png(game, "set", 44, 1003, 6);
-    game.menuOpenFlg = true;
-    sp_chr_save(game);
-    wep_work_err_chk(game);
-    MapBloomOff(game);
-    MapNameEffectClear(game);
-    game.map_name_pha = 0;
-    game.mini_map_alpha = 255;
-}
-
-void open_save_screen(gameSystem& game)
-{
-    open_menu(game, menu_open | top_menu_shown, 8);
-    reset_item_menu(game);
-    game.selSys = 1;
-    load_portraits(game);
-    game.scut_save_flg = 1;
-    draw_2d_req_init(game);
-    MapBloomOff(game);
-    MapNameEffectClear(game);
-    menu_save_init(game);
-    close_quick_menu(game);
-    sys_key_req_init(game);
-    game.not_flip_cnt = 1;
-    game.menuFadeTime = game.menuFadeTime2 = 8;
-}
-
-void open_phase(gameSystem& game, Phase phase)
-{
-    game.bk_gamPha = game.gamPha;
-    game.gamPha = phase;
-    game.jidou_muki = -1;
-    game.not_flip_cnt = 1;
-    close_quick_menu(game);
-}
-
-void toggle_quick_menu(gameSystem& game)
-{
-    constexpr int animation = 10, layout = 18;
-    game.pad_chg_wait = 5;
-    ply_next_pos_init(game);
-    snd_req_sub(game, confirm_sound, 1);
-    game.menu_open_flg = !game.menu_open_flg;
-    game.menu_open_anime = animation;
-    if (!game.menu_open_flg) {
-        sys_key_req_init(game);
-        game.shared_data.key_spr_not_draw = 0;
-        return;
-    }
-    game.selMnu = 4;
-    game.cock_draw_alpha = 100;
-    game.not_flip_cnt = 1;
-    hard_key_init(game, layout, 1, 2, 0, 0);
-}
-
 // The shortcuts of the quick menu. Each sounds, and says so when it is still locked.
 
 void press_save(gameSystem& game)
@@ -242,7 +121,7 @@ void press_save(gameSystem& game)
 void press_world_map(gameSystem& game)
 {
     if (game.scr_flg[flag.world_map_open])
-        open_phase(game, phase_travel);
+        open_screen(game, phase_travel);
     else
         dialog(game, u"世界地図はストーリー１をクリア後に解放されます。");
 }
@@ -253,13 +132,13 @@ void press_pot(gameSystem& game)
     if (game.sys_save[option.pot_locked])
         dialog(game, u"不正操作により、現在植木鉢メニューはロックされています。");
     else if (game.scr_hensu[word.story] >= open_from)
-        open_phase(game, phase_pot);
+        open_screen(game, phase_pot);
     else
         dialog(game, u"ストーリー１２を進行すると解放されます。");
 }
 
-void press_roulette(gameSystem& game) { open_phase(game, phase_roulette); }
-void press_missions(gameSystem& game) { open_phase(game, phase_missions); }
+void press_roulette(gameSystem& game) { open_screen(game, phase_roulette); }
+void press_missions(gameSystem& game) { open_screen(game, phase_missions); }
 
 void press_mini_map(gameSystem& game)
 {
@@ -507,12 +386,6 @@ int press_buttons(gameSystem& game, int talker)
 }
 
 // Whoever prays at a pillar wants to save; what stones buy there lies behind the top menu too.
-void open_save_point_menu(gameSystem& game)
-{
-    hide_banner(game);
-    open_save_screen(game);
-}
-
 void ship_btn_ctrl(gameSystem& game, int vehicle)
 {
     enum { none, get_off, board_airship, board_other };

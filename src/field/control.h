@@ -35,7 +35,6 @@ bool touch_mov_cel_chk(const gameSystem& game, int character, int mode); // a ta
 
 // Buttons.
 void ship_btn_ctrl(gameSystem& game, int vehicle);
-void open_save_point_menu(gameSystem& game);
 
 // Where what is met. Areas are rows of the encounter tables, negative: none.
 int monster_group_get(const gameSystem& game, int cell_x, int cell_y, int mode); // mode 1: the player's area alone

@@ -1,14 +1,8 @@
-// The player's control, once a step while no menu and no wipe is up: what has to be told, hops and flights that are
-// under way, what a finished step sets off, buttons, and the next step.
+// The player's control, once a step while no menu and no wipe is up: news, hops and flights that are under way, what a
+// finished step sets off, buttons, and the next step.
 #include "field/player.h"
 #include "core/table.h"
-#include "data/items.h"
-#include "data/map_parts.h"
-#include "data/quests.h"
-#include "data/roles.h"
-#include "data/skills.h"
 #include "data/walking.h"
-#include "extras/extras.h"
 #include "field/actions.h"
 #include "field/floors.h"
 #include "field/maps.h"
@@ -17,10 +11,10 @@
 #include "field/view.h"
 #include "figures/figures.h"
 #include "input/input.h"
+#include "menu/menu.h"
 #include "party/party.h"
 #include "render/render.h"
 #include "script/script.h"
-#include "sound/sound.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -28,90 +22,12 @@
 namespace {
 
 bool waits_for_move(const gameSystem& game) { return game.scr_msg_wait == 3 || game.scr_msg_wait == 9; }
-bool is_free(gameSystem& game) { return !Scr_lock_chk(game) && game.scr_msg_wait == 0; }
-
-Pos2Int position(const gameSystem& game) { return {game.gchr_x[game.plyIdx], game.gchr_y[game.plyIdx]}; }
 
 void press_menu_by_pad(gameSystem& game)
 {
     if (game.joy & DEF_KEY_MOVE || !Input_GetButtonDown(game, pad_menu)) return;
     game.joy |= _KEY_DIR_SOFT1;
     game.joyTrg |= _KEY_DIR_SOFT1;
-}
-
-// What has to be told: quests that can be reported, roles that can be taken, effects that have ended.
-
-enum Notice { effect_ended, quest_due, daily_quest_due };
-constexpr int first_quest_name = 130, first_daily_name = 150, side_quests = 23;
-
-void tell(gameSystem& game, int event)
-{
-    game.eve_chr_num = 0;
-    start_event(game, event);
-}
-
-void queue_quests(gameSystem& game)
-{
-    for (int quest = 0; quest < side_quests; ++quest) {
-        short& told = game.scr_hensu[quest < 20 ? word.quest_told[quest] : word.late_quest_told[quest - 20]];
-        if (told != 0 || !SubQuestClearCheck(game, quest)) continue;
-        if (game.que_keep_max >= static_cast<int>(game.que_keep_data.size())) return; // the others wait for their turn
-        told = 1;
-        game.que_keep_data[static_cast<std::size_t>(game.que_keep_max++)][1] = quest;
-    }
-}
-
-void queue_ended_effect(gameSystem& game)
-{
-    if (game.itemEatKeep == -1) return;
-    const auto [x, y] = position(game);
-    if (gctrl_chr_idx_search_sub(game, game.plyIdx, x, y, 0x80, 0) == -1)
-        set_eat_data(game, 0, game.itemEatKeep);
-    else if (game.hensuEatKeep != -1)
-        game.scr_hensu[game.hensuEatKeep] = static_cast<short>(game.numEatKeep); // ends when nobody is in the way
-    game.itemEatKeep = game.hensuEatKeep = -1;
-    game.numEatKeep = 0;
-}
-
-bool tell_quest(gameSystem& game)
-{
-    if (game.que_keep_max <= 0) return false;
-    const int name = game.que_keep_data[static_cast<std::size_t>(--game.que_keep_max)][1] + first_quest_name;
-    game.code_put_work_str[0] = get_pname_chg(game, row_or(quest_name_tbl, name));
-    game.scr_hensu[word.notice_kind] = name >= first_daily_name ? daily_quest_due : quest_due;
-    tell(game, 39);
-    return true;
-}
-
-bool tell_role(gameSystem& game)
-{
-    if (game.unlockRoleMax <= 0) return false;
-    const int role = game.unlockRoleData[static_cast<std::size_t>(--game.unlockRoleMax)];
-    game.code_put_work_str[0] = get_chr_name(game, role / 10);
-    game.code_put_work_str[1] = row_or(roleNameTbl, role);
-    tell(game, 38);
-    return true;
-}
-
-bool tell_ended_effect(gameSystem& game)
-{
-    if (game.eat_keep_max <= 0) return false;
-    const auto [of_skill, number] = game.eat_keep_data[static_cast<std::size_t>(--game.eat_keep_max)];
-    game.code_put_work_str[0] =
-        of_skill ? get_pname_chg(game, row_or(skill_name_tbl, number)) : std::u16string(row_or(item_nam_tbl, number));
-    game.scr_hensu[word.notice_kind] = effect_ended;
-    tell(game, 39);
-    return true;
-}
-
-bool tell_news(gameSystem& game)
-{
-    if (!is_free(game)) return false;
-    game.auto_ev_flg = false;
-    queue_quests(game);
-    if (tell_quest(game) || tell_role(game)) return true;
-    queue_ended_effect(game);
-    return tell_ended_effect(game);
 }
 
 template <class T> void count_down(T& counter)
@@ -143,9 +59,10 @@ bool moved_by_script(gameSystem& game)
 bool open_requested_menu(gameSystem& game)
 {
     short& request = game.scr_hensu[word.save_point_request];
-    if (request == 0 || !is_free(game)) return false;
+    if (request == 0 || !scripts_rest(game)) return false;
     request = 0;
-    open_save_point_menu(game);
+    hide_banner(game);
+    open_save_screen(game);
     return true;
 }
 
@@ -153,7 +70,7 @@ bool open_requested_menu(gameSystem& game)
 void mark_first_place(gameSystem& game)
 {
     if (!game.ply_atr_now_eve_set_flg) return;
-    const auto [x, y] = position(game);
+    const auto [x, y] = player_position(game);
     int met = gctrl_chr_idx_search_sub(game, game.plyIdx, x, y, 4, 0);
     if (met >= 0 && met == game.worp_chr_idx) {
         game.now_hit_worp_idx = static_cast<short>(game.worp_hit_idx);
@@ -164,62 +81,6 @@ void mark_first_place(gameSystem& game)
         game.makParCnt = 0;
     }
     game.ply_atr_now_eve_set_flg = 0;
-}
-
-// The airship glides to where it can land, then sinks; or it rises.
-
-template <class Target>
-void glide(gameSystem& game, Target& target, short& at, short& object, int& exact, sbyte back, sbyte forth)
-{
-    if (target == 0) return;
-    const int left = target - at, step = step_length(game);
-    if (left != 0) game.gchr_muki[game.plyIdx] = left < 0 ? back : forth;
-    if (std::abs(left) > step) {
-        at = static_cast<short>(at + (left < 0 ? -step : step));
-    } else {
-        at = static_cast<short>(target);
-        target = 0;
-    }
-    object = at;
-    exact = at * 65536;
-}
-
-void land_airship(gameSystem& game)
-{
-    constexpr int ship = 2, rises = 6, event_landed = 29;
-    game.air_ship_ofy = 0;
-    if (!airship_oriru_chk(game, 0)) {
-        game.air_ship_addy = rises;
-        return;
-    }
-    game.air_ship_addy = 0;
-    start_event(game, event_landed);
-    const auto [x, y] = position(game);
-    game.gchr_x[ship] = game.scr_hensu[word.airship_x] = static_cast<short>(x);
-    game.gchr_y[ship] = game.scr_hensu[word.airship_y] = static_cast<short>(y);
-    world_ride_pos_set(game, 1, 0, x);
-    world_ride_pos_set(game, 1, 1, y);
-    map_bgm_req_set(game);
-    encounter_init(game);
-}
-
-bool step_airship(gameSystem& game)
-{
-    if (!game.air_ship_addy && !game.air_ship_obj_x && !game.air_ship_obj_y) return false;
-    game.sftKeyChg = game.sftKeyChg2 = 0;
-    const int p = game.plyIdx;
-    glide(game, game.air_ship_obj_x, game.gchr_x[p], game.gchr_object_x[p], game.ply_fmov_x[p], 2, 0);
-    glide(game, game.air_ship_obj_y, game.gchr_y[p], game.gchr_object_y[p], game.ply_fmov_y[p], 1, 3);
-    if (game.air_ship_obj_x || game.air_ship_obj_y) return true;
-    constexpr int highest = 96;
-    game.air_ship_ofy = static_cast<short>(game.air_ship_ofy + game.air_ship_addy);
-    if (game.air_ship_ofy <= 0) {
-        land_airship(game);
-    } else if (game.air_ship_ofy >= highest) {
-        game.air_ship_ofy = highest;
-        game.air_ship_addy = 0;
-    }
-    return true;
 }
 
 bool gathers_followers(gameSystem& game)
@@ -365,7 +226,7 @@ bool start_touch_event(gameSystem& game, int touched)
 {
     constexpr int floor = 5, still_floor = 8, answers_by_event = 16;
     const int p = game.plyIdx;
-    const auto [x, y] = position(game);
+    const auto [x, y] = player_position(game);
     if (game.gchr_move_type[touched] == floor && game.gchr_image_num[touched] != still_floor) {
         if (game.gchr_spd[touched] >= 1) game.flo_ply_sub_flg = 2;
         return false;
@@ -391,7 +252,7 @@ bool start_touch_event(gameSystem& game, int touched)
 // Whom or what the player can reach where it looks.
 int reach_ahead(gameSystem& game, Reach mode)
 {
-    const auto [x, y] = position(game);
+    const auto [x, y] = player_position(game);
     return talk_chk(game, game.plyIdx, x, y, game.gchr_muki[game.plyIdx], mode);
 }
 
@@ -478,7 +339,7 @@ void move_lop_end_set(gameSystem& game, int character)
 void stop_looping_figure(gameSystem& game)
 {
     if (!(game.joyTrg & _KEY_DIR_SELECT)) return;
-    const auto [x, y] = position(game);
+    const auto [x, y] = player_position(game);
     const int touched = chr_touch_chk(game, game.plyIdx, x, y);
     if (touched == game.move_lop_chr) move_lop_end_set(game, touched);
 }
@@ -515,43 +376,11 @@ void guide_partner(gameSystem& game)
     if (game.ply_srp_cnt >= 1) marks |= keeps_step;
 }
 
-void forget_floor(gameSystem& game) { game.yuka_dam_ptn = game.yuka_dam_posx = game.yuka_dam_posy = -1; }
-
-void hurt_by_floor(gameSystem& game)
-{
-    const int sheet = gctrl_map_png_idx_get(game);
-    const FloorParts parts = row_or(map_dmg_ptn_tbl, sheet, {-1, -1, {}});
-    if (parts.first == -1) return forget_floor(game);
-    const auto [x, y] = position(game);
-    const std::array<Pos2Int, 4> feet{{{x + 15, y + 35}, {x + 44, y + 35}, {x + 15, y + 55}, {x + 44, y + 55}}};
-    const auto part_below = [&](Pos2Int foot) {
-        return map_ptn_no_get(game, foot.x, foot.y, static_cast<int>(parts.layer));
-    };
-    const auto hit = std::ranges::find_if(feet, [&](Pos2Int foot) {
-        const int part = part_below(foot);
-        return part >= parts.first && part <= parts.last;
-    });
-    if (hit == feet.end()) return forget_floor(game);
-    if (game.yuka_dam_ptn != -1) {
-        const bool still_there = std::ranges::any_of(
-            feet, [&](Pos2Int foot) { return foot.x / 60 == game.yuka_dam_posx && foot.y / 60 == game.yuka_dam_posy; });
-        if (!still_there) forget_floor(game);
-        return;
-    }
-    constexpr int percent = 15, hurt_sound = 19;
-    if (party_dmg(game, -1, percent) == 0) return;
-    snd_req_sub(game, hurt_sound, 1);
-    efe_set(game, 1, 1, 1, 2, 0);
-    game.yuka_dam_ptn = static_cast<short>(part_below(*hit));
-    game.yuka_dam_posx = static_cast<short>(hit->x / 60);
-    game.yuka_dam_posy = static_cast<short>(hit->y / 60);
-}
-
 void end_step(gameSystem& game, bool slid)
 {
     const int p = game.plyIdx;
     const bool stands = game.gchr_x[p] == game.gchr_object_x[p] && game.gchr_y[p] == game.gchr_object_y[p];
-    if (game.scr_hensu[word.no_floor_damage] == 0 && stands && is_free(game)) game.dmg_yuka_chk = 2;
+    if (game.scr_hensu[word.no_floor_damage] == 0 && stands && scripts_rest(game)) game.dmg_yuka_chk = 2;
     guide_partner(game);
     if (slid) count_down(game.ply_srp_cnt);
     if (game.dmg_yuka_chk) hurt_by_floor(game);
@@ -634,9 +463,12 @@ bool isEnableChangeFrontCharacter(const gameSystem& game)
            player_num_get(game) > 1;
 }
 
+Pos2Int player_position(const gameSystem& game) { return {game.gchr_x[game.plyIdx], game.gchr_y[game.plyIdx]}; }
+bool scripts_rest(gameSystem& game) { return !Scr_lock_chk(game) && game.scr_msg_wait == 0; }
+
 int reach(gameSystem& game, Reach mode)
 {
-    const auto [x, y] = position(game);
+    const auto [x, y] = player_position(game);
     return talk_chk(game, game.plyIdx, x, y, game.gchr_move_muki[game.plyIdx], mode);
 }
 

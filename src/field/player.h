@@ -1,5 +1,5 @@
-// What the parts of the player's control share: player.cpp runs a step, buttons.cpp reads the buttons, steering.cpp the
-// directions.
+// What the parts of the player's control share: player.cpp runs a step, news.cpp stops it for what has to be told,
+// buttons.cpp reads the buttons, steering.cpp the directions.
 #pragma once
 
 #include "field/control.h"
@@ -12,6 +12,10 @@ constexpr int front_hop = 5; // row of pyon_spd_tbl
 enum Reach { reach_step = 0, reach_talk = 1, reach_ground = 3, reach_vehicle = 0x300 };
 int reach(gameSystem& game, Reach mode); // whom, in the direction of the player's movement; -1 none
 
+Pos2Int player_position(const gameSystem& game);
+bool scripts_rest(gameSystem& game); // none runs or waits: the player may be stopped
+
+bool tell_news(gameSystem& game);                // true when an event tells it
 int press_buttons(gameSystem& game, int talker); // sets genFlg when the player may step
 bool steer_player(gameSystem& game);             // true when the player slid on by itself
 

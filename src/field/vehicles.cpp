@@ -1,11 +1,15 @@
-// Ships and the airship of the world map: where they are left, and where one may get off.
+// Ships and the airship of the world map: where they are left, where one may get off, and how the
+// airship flies there.
 #include "field/vehicles.h"
 
 #include "core/table.h"
 #include "data/travel.h"
+#include "field/player.h"
 #include "figures/figures.h"
 #include "script/script.h"
+#include "sound/sound.h"
 
+#include <cstdlib>
 #include <utility>
 
 namespace {
@@ -24,6 +28,41 @@ Pos2Int middle_cell(const gameSystem& game)
     const int p = game.plyIdx;
     return {(game.gchr_x[p] + game.gchr_atr_size_x[p] / 2) / 60 * 60,
             (game.gchr_y[p] + game.gchr_atr_size_y[p] / 2) / 60 * 60};
+}
+
+template <class Target>
+void glide(gameSystem& game, Target& target, short& at, short& object, int& exact, sbyte back, sbyte forth)
+{
+    if (target == 0) return;
+    const int left = target - at, step = step_length(game);
+    if (left != 0) game.gchr_muki[game.plyIdx] = left < 0 ? back : forth;
+    if (std::abs(left) > step) {
+        at = static_cast<short>(at + (left < 0 ? -step : step));
+    } else {
+        at = static_cast<short>(target);
+        target = 0;
+    }
+    object = at;
+    exact = at * 65536;
+}
+
+void land_airship(gameSystem& game)
+{
+    constexpr int ship = 2, rises = 6, event_landed = 29;
+    game.air_ship_ofy = 0;
+    if (!airship_oriru_chk(game, 0)) {
+        game.air_ship_addy = rises;
+        return;
+    }
+    game.air_ship_addy = 0;
+    start_event(game, event_landed);
+    const auto [x, y] = player_position(game);
+    game.gchr_x[ship] = game.scr_hensu[word.airship_x] = static_cast<short>(x);
+    game.gchr_y[ship] = game.scr_hensu[word.airship_y] = static_cast<short>(y);
+    world_ride_pos_set(game, 1, 0, x);
+    world_ride_pos_set(game, 1, 1, y);
+    map_bgm_req_set(game);
+    encounter_init(game);
 }
 
 }
@@ -132,4 +171,23 @@ void changeCharAirShipWorp2Char(gameSystem& game)
         if (game.fairy_narabi[0] >= 0) game.scr_flg[flag.followers] = 1;
     }
     game.scr_flg[flag.ride] = 0;
+}
+
+bool step_airship(gameSystem& game)
+{
+    if (!game.air_ship_addy && !game.air_ship_obj_x && !game.air_ship_obj_y) return false;
+    game.sftKeyChg = game.sftKeyChg2 = 0;
+    const int p = game.plyIdx;
+    glide(game, game.air_ship_obj_x, game.gchr_x[p], game.gchr_object_x[p], game.ply_fmov_x[p], 2, 0);
+    glide(game, game.air_ship_obj_y, game.gchr_y[p], game.gchr_object_y[p], game.ply_fmov_y[p], 1, 3);
+    if (game.air_ship_obj_x || game.air_ship_obj_y) return true;
+    constexpr int highest = 96;
+    game.air_ship_ofy = static_cast<short>(game.air_ship_ofy + game.air_ship_addy);
+    if (game.air_ship_ofy <= 0) {
+        land_airship(game);
+    } else if (game.air_ship_ofy >= highest) {
+        game.air_ship_ofy = highest;
+        game.air_ship_addy = 0;
+    }
+    return true;
 }

@@ -12,3 +12,4 @@ bool airship_oriru_chk(gameSystem& game, int mode); // 2: below the figure's mid
 void airship_ori_pos_hosei(gameSystem& game);
 bool isAirShipWorpType(const gameSystem& game);
 void changeCharAirShipWorp2Char(gameSystem& game);
+bool step_airship(gameSystem& game); // rises, glides to where it can land, or sinks; false when it does nothing

@@ -19,6 +19,12 @@ void kill_menu_ret_all(gameSystem& game); // each is told to return
 void menu_exec(gameSystem& game, MenuStep step);
 void menu_screen_step(gameSystem& game); // control, or return when the back key says so
 
+// From the field; what opens closes the quick menu, unless the player keeps it.
+void open_top_menu(gameSystem& game);
+void open_save_screen(gameSystem& game);
+void open_screen(gameSystem& game, int phase); // one that comes back to where it was opened
+void toggle_quick_menu(gameSystem& game);
+
 // Four clocks by which the top menu opens and closes.
 void MenuActTimeSet(gameSystem& game, int start, int end, int wait, int wait_step, int add, int count);
 void MenuActTimeCtrl(gameSystem& game);

@@ -1,0 +1,47 @@
+// Floors that hurt whoever steps on them, once for each cell.
+#include "field/floors.h"
+
+#include "core/table.h"
+#include "data/map_parts.h"
+#include "field/maps.h"
+#include "field/player.h"
+#include "render/render.h"
+#include "sound/sound.h"
+
+#include <algorithm>
+
+namespace {
+
+void forget_floor(gameSystem& game) { game.yuka_dam_ptn = game.yuka_dam_posx = game.yuka_dam_posy = -1; }
+
+}
+
+void hurt_by_floor(gameSystem& game)
+{
+    const int sheet = gctrl_map_png_idx_get(game);
+    const FloorParts parts = row_or(map_dmg_ptn_tbl, sheet, {-1, -1, {}});
+    if (parts.first == -1) return forget_floor(game);
+    const auto [x, y] = player_position(game);
+    const std::array<Pos2Int, 4> feet{{{x + 15, y + 35}, {x + 44, y + 35}, {x + 15, y + 55}, {x + 44, y + 55}}};
+    const auto part_below = [&](Pos2Int foot) {
+        return map_ptn_no_get(game, foot.x, foot.y, static_cast<int>(parts.layer));
+    };
+    const auto hit = std::ranges::find_if(feet, [&](Pos2Int foot) {
+        const int part = part_below(foot);
+        return part >= parts.first && part <= parts.last;
+    });
+    if (hit == feet.end()) return forget_floor(game);
+    if (game.yuka_dam_ptn != -1) {
+        const bool still_there = std::ranges::any_of(
+            feet, [&](Pos2Int foot) { return foot.x / 60 == game.yuka_dam_posx && foot.y / 60 == game.yuka_dam_posy; });
+        if (!still_there) forget_floor(game);
+        return;
+    }
+    constexpr int percent = 15, hurt_sound = 19;
+    if (party_dmg(game, -1, percent) == 0) return;
+    snd_req_sub(game, hurt_sound, 1);
+    efe_set(game, 1, 1, 1, 2, 0);
+    game.yuka_dam_ptn = static_cast<short>(part_below(*hit));
+    game.yuka_dam_posx = static_cast<short>(hit->x / 60);
+    game.yuka_dam_posy = static_cast<short>(hit->y / 60);
+}
