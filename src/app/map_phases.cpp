@@ -1,6 +1,7 @@
 // Leaving for a map, waiting until it is loaded, and the field itself.
 #include "app/phases.h"
 #include "battle/battle.h"
+#include "core/phases.h"
 #include "effects/effects.h"
 #include "engine/services.h"
 #include "field/field.h"
@@ -202,7 +203,7 @@ void run_battle_models(gameSystem& game)
     while (game.ply_fbx_load_idx <= 3 && game.scr_hensu[word.formation[game.ply_fbx_load_idx]] == -1);
     if (game.ply_fbx_load_idx > 3) {
         game.ply_fbx_load_idx = 0;
-        game.gamPha = 76;
+        game.gamPha = phase_battle_party;
         ImageEffectOff(game);
         game.isBtlMarukage = !IsRealShadowDraw(game);
         game.isBtlChrTextureLow = game.sys_save[option.quality] == 0;

@@ -348,11 +348,11 @@ void back_to_quit_dialog(gameSystem& game)
         game.not_flip_cnt = 1;
     } else if (game.game_end_flg != 1 && game.game_end_flg != 2 && game.game_end_flg != 5) {
         game.game_end_flg = 4;
-        if (game.gamPha == 7) {
+        if (game.gamPha == phase_title) {
             sys_key_work_init(game);
             game.check_dim_key_csr_num = game.selNum;
             game.check_dim_key_csr_num_chg_wait = -1;
-            game.gamPha = 6;
+            game.gamPha = phase_title_list;
         }
         EndDialogBtlMapChk(game, true);
     }
@@ -376,7 +376,8 @@ void onKeyEventBack(gameSystem& game, int mode)
     } else if (mode == 0 && game.c_menu_return[1] == 12) {
         game.backKeyTrg |= _KEY_DIR_SOFT2;
     } else if (mode == 0) {
-        const bool sharing = game.twitter_req_stat != 0, downloading = game.gamPha == 61 && game.gamMod != 29;
+        const bool sharing = game.twitter_req_stat != 0,
+                   downloading = game.gamPha == phase_download_runs && game.gamMod != 29;
         if (sharing) game.backKeyTrg |= _KEY_DIR_SOFT1;
         if (downloading) game.dataDownLoadCancel = true;
         if (game.titleDataLoadErr)

@@ -1,4 +1,5 @@
 // The small goals, a page of nine and what the whole page earns; a second tap takes the reward.
+#include "core/phases.h"
 #include "core/text.h"
 #include "data/extras_texts.h"
 #include "data/items.h"
@@ -169,7 +170,7 @@ void PanelMissionInit(gameSystem& game)
     game.sftKeyChg = 2;
     game.sftKeyChg2 = 0;
     game.shared_data.key_spr_not_draw = 1;
-    game.gamPha = 87;
+    game.gamPha = phase_missions_run;
     MapBloomOff(game);
     MapNameEffectClear(game);
 }

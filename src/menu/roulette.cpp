@@ -1,6 +1,6 @@
 #include "menu/roulette.h"
-#include "menu/charts.h"
 
+#include "core/phases.h"
 #include "core/random.h"
 #include "core/text.h"
 #include "data/extras_texts.h"
@@ -9,6 +9,7 @@
 #include "effects/effects.h"
 #include "extras/extras.h"
 #include "input/input.h"
+#include "menu/charts.h"
 #include "menu/menu.h"
 #include "menu/rewards.h"
 #include "menu/work.h"
@@ -157,7 +158,7 @@ void RouletteInit(gameSystem& game)
     game.sftKeyChg = 2;
     game.sftKeyChg2 = game.genCnt = 0;
     game.shared_data.key_spr_not_draw = 1;
-    game.gamPha = 89;
+    game.gamPha = phase_roulette_runs;
     MapBloomOff(game);
     MapNameEffectClear(game);
 }

@@ -1,9 +1,9 @@
 #include "menu/top_menu.h"
-#include "figures/figures.h"
 
 #include "core/phases.h"
 #include "effects/effects.h"
 #include "field/field.h"
+#include "figures/figures.h"
 #include "input/input.h"
 #include "menu/menu.h"
 #include "menu/work.h"
@@ -22,7 +22,7 @@ constexpr Open first_page[entries_on_page] = {menu_sys_init,    menu_kakin_init,
 
 void menuTopObjRelease(gameSystem& game)
 {
-    for (const int slot : {59, 44}) image_delete(game, slot);
+    for (const SystemPictureId id : {st_bup_p_ptn, sys01_ptn}) image_delete(game, system_pictures[id].slot);
     game.menuOpenFlg = game.menuBupLoadFlg = false;
 }
 

@@ -1,5 +1,6 @@
 #include "resources/download.h"
 
+#include "core/phases.h"
 #include "core/text.h"
 #include "data/downloads.h"
 #include "data/pictures.h"
@@ -310,7 +311,7 @@ void run_fade(gameSystem& game)
 void data_download_init(gameSystem& game)
 {
     game.download = std::make_shared<DownloadWork>();
-    game.gamPha = 61;
+    game.gamPha = phase_download_runs;
     game.gamMod = scan;
     game.fade_cnt = 0;
     game.back_enable_flg = 1;

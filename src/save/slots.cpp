@@ -1,4 +1,5 @@
 // Saved games: the two stores, whole, in one record a slot.
+#include "core/phases.h"
 #include "core/text.h"
 #include "engine/services.h"
 #include "extras/extras.h"
@@ -79,7 +80,7 @@ void enter_loaded_game(gameSystem& game, bool from_automatic)
     for (int c = 0; c < 5; ++c) name_str_set(game, c);
     game.fldNum = game.plaNum = -1;
     game.continue_flg = 1;
-    game.gamPha = 11;
+    game.gamPha = phase_leave_for_map;
     game.mini_map_pos = 255;
     game.mini_map_wait = 0;
     remember_stores(game);
@@ -96,7 +97,7 @@ void enter_loaded_game(gameSystem& game, bool from_automatic)
             game.sys_save[option.last_slot] = static_cast<sbyte>(game.menu_sel);
             setRecord(game, system_record, game.sys_save);
         }
-        if (game.bk_gamPha == 34) game.bk_gamPha = 21;
+        if (game.bk_gamPha == phase_battle) game.bk_gamPha = phase_load_runs;
     }
     game.sys_save[option.difficulty] = game.scr_flg[flag.difficulty];
     game.keep_data_chk_start = 1;
