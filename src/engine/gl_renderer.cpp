@@ -46,7 +46,7 @@ struct GlMesh {
     bool filled = false;
 };
 
-constexpr const void* offset(std::size_t bytes) { return reinterpret_cast<const void*>(bytes); }
+const void* offset(std::size_t bytes) { return reinterpret_cast<const void*>(bytes); }
 
 Vec4 value_of(const Material& material, const Object& object, std::string_view name, Vec4 otherwise)
 {

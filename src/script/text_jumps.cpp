@@ -71,7 +71,7 @@ bool holds(gameSystem& game, const NamedCommand& command)
 {
     const auto found = std::ranges::find(conditions, command.name, &Condition::name);
     if (found == std::end(conditions)) return true;
-    const auto [a, b, c] = std::array{command.number[0], command.number[1], command.number[2]};
+    const int a = command.number[0], b = command.number[1], c = command.number[2];
     const auto item = [&] { return row_or(item_base_tbl, a) + b; };
     switch (found->asks) {
     case Asks::flag_bit: return found->compare(row_or(game.scr_flg, a) & 1, 1);

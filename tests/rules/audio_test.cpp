@@ -12,12 +12,7 @@ namespace {
 using namespace engine;
 namespace fs = std::filesystem;
 
-fs::path fixture(const std::string& name)
-{
-    fs::path top = fs::current_path();
-    while (!fs::exists(top / "tests/fixtures") && top.has_relative_path()) top = top.parent_path();
-    return top / "tests/fixtures" / name;
-}
+fs::path fixture(const std::string& name) { return fs::path(FIXTURES) / name; }
 
 // What a sound card would have got: SDL writes it to a file instead, faster than it would sound.
 std::vector<short> record(double seconds, auto play)
