@@ -28,6 +28,20 @@ void menu_tactics_ctrl(gameSystem& game)
     snd_req_sub(game, 27, 1);
 }
 
+// Small faces in the corners of a tactic's card: who fights like this.
+void draw_followers(gameSystem& game, int tactic, int x, int y, int width)
+{
+    constexpr int first_face = 712, scale = 36, size = 32;
+    int place = 0;
+    for (int i = 0; i < player_num_get(game) && i < word.formation.length; ++i) {
+        const int character = game.scr_hensu[word.formation[i]];
+        if (character < 0 || game.scr_hensu[first_tactic + character] != tactic) continue;
+        const int left = place % 2 == 0 ? x + 8 : x + width - size - 8;
+        draw_ptn_sub2(game, first_face + character, left, y + 7 + (size + 2) * (place / 2), scale, scale, 0, 100, 100);
+        ++place;
+    }
+}
+
 void draw_tactic(gameSystem& game, int tactic, int x, int y, int width, int height)
 {
     const TacticTexts& texts = tactics_str_tbl[tactic];
@@ -45,6 +59,7 @@ void draw_tactic(gameSystem& game, int tactic, int x, int y, int width, int heig
     drawString_sub(game, texts.description, x + width / 2 + sunk, y + 46 + sunk, 1);
     game.font_size = 14;
     drawString_sub(game, texts.leanings, x + width / 2 + sunk, y + 70 + sunk, 1);
+    draw_followers(game, tactic, x + sunk, y + sunk, width);
     if (!game.dialogFlg) sys_key_req(game, KEY_DIR_0 + tactic, x, y, width, height, 1, 2);
 }
 
