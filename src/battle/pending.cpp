@@ -46,7 +46,6 @@ void PhaBtlGameOverInit(gameSystem&) {}
 void PhaBtlGameOverCtrl(gameSystem& game) { game.gamPha = 5; }
 void PhaBtlGameOverDraw(gameSystem&) {}
 void BtlEndDataReset(gameSystem& game, int mode) { FieldImageSet(game, mode); }
-void btl_snow_set(gameSystem&) {}
 void efe_all_reset(gameSystem&) {}
 int ace_shouhi_sp_get(const Rules&, int, int base, int) { return base; }
 void efe_kill(gameSystem&, int) {}

@@ -30,10 +30,12 @@ void BtlEmyAnimationSet(Rules& game, int enemy, int motion, int fade, int mode);
 void BtlEmyAnimationReq(Rules& game, int enemy, int motion, int fade, int mode, int wait);
 void BtlObjAnimationStopReq(Rules& game, int motion, int slot, int wait); // of a party figure, by its slot
 void BtlObjAnimationReqReset(Rules& game, int slot);
-void BtlChrStatusMotionChk(Rules& game, int battler); // weak or well again: the pose follows
-int BtlChrObjIdxGet(const Rules& game, int battler);  // the slot of its figure
-void BtlChrAlphaReset(Rules& game);                   // all who are shown can be seen again
-void forget_figure_requests(Rules& game);             // of the last battle, or where nobody watches
+void BtlChrStatusMotionChk(Rules& game, int battler);   // weak or well again: the pose follows
+int BtlChrObjIdxGet(const Rules& game, int battler);    // the slot of its figure
+void BtlChrAlphaReset(Rules& game);                     // all who are shown can be seen again
+void BtlChrPositionReset(Rules& game);                  // everybody back to their place
+void BtlChrRoleChg(Rules& game, int battler, int role); // a hero in the clothes and arms of another role
+void forget_figure_requests(Rules& game);               // of the last battle, or where nobody watches
 void BtlEmyDropEfectMoveChk(Rules& game, int battler);
 
 // Effects. Places are hundredths of the stage's units; -1 when none began.

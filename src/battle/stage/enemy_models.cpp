@@ -68,7 +68,7 @@ void load_enemy(gameSystem& game, int battler)
     place_enemy(game, battler);
     M_postRotate2(game, slot, -14, -5, 0);
     const auto& scale = game.btl_chr_scale[battler];
-    M_postScale(game, slot, game.btl_chr_vector[battler] ? -scale[0] : scale[0], scale[1], scale[2]);
+    resize(game, battler, scale[0], scale[1], scale[2]);
     show_bone_changes(game, enemy);
     measure(game, battler);
     if (!IsRealShadowDraw(game)) {

@@ -5,6 +5,7 @@
 #include "resources/images.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -121,7 +122,29 @@ void BtlObjTransformReset(gameSystem& game, int battler, float ofsx, float sx, f
     const auto& home = game.btl_chr_pos_dat[battler];
     M_postTranslate2(game, slot, home[0] + ofsx, home[1], home[2]);
     M_postRotate(game, slot, home[3], home[4], home[5]);
-    M_postScale(game, slot, game.btl_chr_vector[battler] ? -sx : sx, sy, sz);
+    resize(game, battler, sx, sy, sz);
+}
+
+void resize(gameSystem& game, int battler, float x, float y, float z)
+{
+    const int slot = BtlChrObjIdxGet(game, battler);
+    if (!figure(game, slot)) return;
+    stage(game).figures[slot].turned = game.btl_chr_vector[battler];
+    M_postScale(game, slot, game.btl_chr_vector[battler] ? -x : x, y, z);
+}
+
+void follow_record(gameSystem& game, int battler)
+{
+    const int slot = BtlChrObjIdxGet(game, battler), stat = game.btl_chr_stat[battler];
+    engine::Object* const object = figure(game, slot);
+    if (!object) return;
+    const bool stands_still = stat & status::frozen && !(stat & status::stop_motion);
+    object->animator->speed = stands_still ? 0 : game.ply_speed;
+    StageWork::Figure& shown = stage(game).figures[slot];
+    if (const bool turned = game.btl_chr_vector[battler]; std::exchange(shown.turned, turned) != turned)
+        object->scale.x = -object->scale.x;
+    const bool member = battler < game.btl_ply_max - game.btl_ply_kara_num;
+    if (member && std::exchange(shown.role, game.btl_chr_role_idx[battler]) != shown.role) dress(game, battler);
 }
 
 void set_parameter(engine::Object& figure, std::string_view name, engine::Vec4 value)

@@ -103,7 +103,7 @@ void grow(gameSystem& game, const FigureChange& row, bool arrives)
     const Vec3f size = between(row.from, row.to, grown(row));
     auto& kept = game.btl_chr_scale[row.battler];
     if (arrives) kept = {std::abs(row.to.x), row.to.y, kept[2]};
-    M_postScale(game, BtlChrObjIdxGet(game, row.battler), size.x, size.y, kept[2]);
+    resize(game, row.battler, size.x, size.y, kept[2]);
 }
 
 }
@@ -120,7 +120,7 @@ void run_glides(gameSystem& game)
     game.chr_move_flg = moves || grows;
 }
 
-void BtlChrPositionReset(gameSystem& game)
+void send_home(gameSystem& game)
 {
     constexpr float above_the_picture = 7;
     const bool party_shows_effect = game.battle_efe_idx != -1 && game.btl_act_que_tbl[0] < game.btl_ply_max;

@@ -52,13 +52,6 @@ void BtlObjAnimationStopAll(gameSystem& game, int slot)
     stage(game).figures[slot].pose.clear();
 }
 
-void BtlChrAutoMotionSpdReset(gameSystem& game)
-{
-    for (int battler = 0; battler < game.btl_chr_max; ++battler)
-        if (engine::Object* const object = figure(game, BtlChrObjIdxGet(game, battler)))
-            object->animator->speed = static_cast<float>(game.ply_speed);
-}
-
 void run_motions(gameSystem& game)
 {
     for (MotionChange& row : game.ObjAniReq) {

@@ -34,7 +34,7 @@ void set_role(gameSystem& game, int battler)
     int role = without_role + hero;
     for (int i = role_slots; i-- > 0;)
         if (const int chosen = game.scr_hensu[word.role_slot + i * heroes + hero]; chosen != -1) role = chosen;
-    BtlChrRoleChg(game, battler, role);
+    game.btl_chr_role_idx[battler] = static_cast<ubyte>(role);
 }
 
 // Sixteen costumes lie on a model's picture in two columns; those behind the roles' belong to pieces of armour.
@@ -83,15 +83,14 @@ void BtlPlyObjLoad(gameSystem& game, int idx, int read_mode)
     set_role(game, idx);
 }
 
-void BtlChrRoleChg(gameSystem& game, int battler, int role)
+void dress(gameSystem& game, int battler)
 {
     constexpr int roles_a_hero = 10;
-    game.btl_chr_role_idx[battler] = static_cast<ubyte>(role);
-    set_costume(game, battler);
+    const int role = game.btl_chr_role_idx[battler];
     engine::Object* const object = figure(game, BtlChrObjIdxGet(game, battler));
     if (!object) return;
+    set_costume(game, battler);
     object->animator->set_int(hero_motions[hero_motion::weapon].name, role % roles_a_hero);
-    object->animator->set_trigger(hero_motions[hero_motion::reset].name);
 }
 
 void load_doll(gameSystem& game, int battler)
@@ -108,7 +107,7 @@ void load_doll(gameSystem& game, int battler)
         M_postRotate2(game, slot, -10, 0, 0);
         place_enemy(game, battler);
         const auto& scale = game.btl_nakama_scale[battler];
-        M_postScale(game, slot, scale[0], scale[1], scale[2]);
+        resize(game, battler, scale[0], scale[1], scale[2]);
     }
     const ShadowPlace& offset = row(hitogataKageOfs, kind);
     if (!IsRealShadowDraw(game)) make_spot(game, slot, hero_shadow_bone, {offset.x, offset.z, 1.6f, 0.7f});

@@ -98,6 +98,14 @@ void BtlObjAlphaChangeReq(Rules& game, int battler, int alpha, int steps, int wa
         row->alpha = static_cast<short>(alpha);
 }
 
+void BtlChrPositionReset(Rules& game) { game.figures_go_home = true; }
+
+void BtlChrRoleChg(Rules& game, int battler, int role)
+{
+    game.btl_chr_role_idx[battler] = static_cast<ubyte>(role);
+    BtlPlyAnimationSet(game, battler, hero_motion::reset, 0);
+}
+
 void BtlChrAlphaReset(Rules& game)
 {
     for (int battler = 0; battler < game.btl_chr_max; ++battler)
@@ -124,7 +132,7 @@ void BtlObjScaleChgReq(Rules& game, int battler, float x, float y, float z, int 
     FigureChange* const row = take(game.btl_chr_scale_req, battler, steps, wait);
     if (!row) return;
     const auto& from = game.btl_chr_scale[battler];
-    row->from = {game.btl_chr_vector[battler] ? -from[0] : from[0], from[1], from[2]};
+    row->from = {from[0], from[1], from[2]};
     row->to = {x, y, z};
     game.chr_move_flg = true;
 }

@@ -18,15 +18,13 @@ void btl_main_draw(gameSystem& game);
 constexpr int party_slots = 9, first_enemy_slot = 9, first_parked_slot = 18, first_parked_shadow = 27,
               first_shadow_slot = 36, map_slot = 54, figure_slots = 55;
 int BtlChrObjIdxGet(const Rules& rules, int battler);
-int BtlChrObjIdxGetKage(const Rules& rules, int battler);              // of the spot below it
-engine::Object* figure(const gameSystem& game, int slot);              // none while the slot is free
-engine::Object* centre_of(const gameSystem& game, int battler);        // the middle of the body
-int ObjectSortingLayerLineIdxGet(const gameSystem& game, int battler); // its lane: 0 far to 2 near
+int BtlChrObjIdxGetKage(const Rules& rules, int battler);       // of the spot below it
+engine::Object* figure(const gameSystem& game, int slot);       // none while the slot is free
+engine::Object* centre_of(const gameSystem& game, int battler); // the middle of the body
 
 void load_figures(gameSystem& game);                                   // those that the rules have asked for
 void BtlEmyObjLoad(gameSystem& game, int look, int colour, int enemy); // alone, to be looked at
 void AjinkaRelease(gameSystem& game, int battler);                     // who made room for a doll comes back
-void BtlChrRoleChg(gameSystem& game, int battler, int role);           // with its clothes and what it holds
 
 void M_postTranslate2(gameSystem& game, int slot, float x, float y, float z);
 void M_postRotate(gameSystem& game, int slot, float x, float y, float z);  // degrees
@@ -41,7 +39,6 @@ void BtlChrObjVisibleCamera(gameSystem& game, int menu_mode);
 void BtlObjAnimationSet(gameSystem& game, int slot, std::string_view name);
 void BtlObjAnimationStop(gameSystem& game, int slot, std::string_view name);
 void BtlObjAnimationStopAll(gameSystem& game, int slot);
-void BtlChrAutoMotionSpdReset(gameSystem& game); // all follow the speed of the battle
 
 void BtlCameraSet(gameSystem& game, int type);
 engine::Object* battle_camera(const gameSystem& game); // may be moved; its `camera` holds the field of view

@@ -9,11 +9,14 @@
 struct StageWork {
     struct Figure {
         std::string pose;       // the lasting motion that is on
-        int place = -1;         // in the order of depth, as its parts know it
         engine::Vec4 colour{0}; // as its parts show it
+        int role = -1;          // whose clothes and arms it has
+        bool turned = false;
     };
     std::array<Figure, figure_slots> figures;
     std::minstd_rand chance; // for what only has to look random: the rules' dice must not notice
+    ObjectId sky;            // what falls from it
+    int seen_width = 0;      // of the screen on which the battlers' places were found
     int place_quality = -1;  // graphics quality of the place that stands there
 };
 StageWork& stage(gameSystem& game);
@@ -26,7 +29,8 @@ void rebind_figure(gameSystem& game, int slot);                                 
 void start_anywhere(gameSystem& game, int slot);                                       // so that no two idle in step
 void set_parameter(engine::Object& figure, std::string_view name, engine::Vec4 value); // of all its parts
 void set_colour(gameSystem& game, int slot, engine::Vec4 colour);
-void place_enemy(gameSystem& game, int battler); // on its cell
+void place_enemy(gameSystem& game, int battler);                       // on its cell
+void resize(gameSystem& game, int battler, float x, float y, float z); // a battler that is turned stays so
 
 // A dark spot under a bone, where no real shadows fall. Without a width it is as large as the bone says.
 struct Spot {
@@ -41,7 +45,11 @@ void set_aside(gameSystem& game, int battler);       // a doll comes in its plac
 void show_bone_changes(gameSystem& game, int enemy); // what BtlEmyBoneScaleChg rolled
 void measure(gameSystem& game, int battler);
 void run_glides(gameSystem& game);
+void send_home(gameSystem& game);
 void run_motions(gameSystem& game);
+void follow_record(gameSystem& game, int battler); // its pace, clothes and direction
+void dress(gameSystem& game, int battler);
 void draw_place(gameSystem& game);
+void draw_weather(gameSystem& game);
 void load_place(gameSystem& game, int number);
 void show_place(gameSystem& game);

@@ -40,9 +40,10 @@ struct BattleRequests {
     Array<FigureChange, 30> btl_chr_alpha_req, btl_chr_destroy_req, btl_chr_scale_req;
     Array<FigureChange, 60> btl_chr_trans_req;
     Array<MotionChange, 100> ObjAniReq;
-    Array<sbyte, 125> cobj_ani_type;            // the pose that each slot's figure keeps, 0 none
-    Array<bool, 18> figure_wanted;              // a new one, by its picture or its kind of doll
-    Array<bool, 9> figure_makes_room;           // for a doll in the same place
+    Array<sbyte, 125> cobj_ani_type;  // the pose that each slot's figure keeps, 0 none
+    Array<bool, 18> figure_wanted;    // a new one, by its picture or its kind of doll
+    Array<bool, 9> figure_makes_room; // for a doll in the same place
+    bool figures_go_home;
 
     // Effects.
     int battle_efe_idx; // the one that the action waits for, -1 none

@@ -41,7 +41,8 @@ struct Battle {
         game.ply_speed = 1;
         game.btl_ply_max = game.btl_chr_max = party_slots;
         game.btl_ply_kara_num = 5;
-        game.battle_efe_idx = game.btlSnowType = -1;
+        game.battle_efe_idx = -1;
+        game.btlSnowType = std::getenv("WEATHER") ? std::atoi(std::getenv("WEATHER")) : -1;
         game.btl_chr_hp = {};
         game.btl_chr_flg2 = {};
         game.btl_chr_area.fill(-1);
@@ -99,15 +100,16 @@ struct Battle {
     }
 };
 
-// Pictures side by side, half as large or smaller.
+// Pictures side by side, smaller; of changes only where the figures stand.
 struct Sheet {
     int columns, smaller;
+    int left_out = 0, above = 0, below = 0;
     Picture page{0, 0, {}};
     int count = 0;
 
     void add(const Picture& picture)
     {
-        const int wide = picture.width / smaller, tall = picture.height / smaller;
+        const int wide = (picture.width - 2 * left_out) / smaller, tall = (picture.height - above - below) / smaller;
         const int left = count % columns * wide, top = count / columns * tall;
         ++count;
         page.width = columns * wide;
@@ -116,7 +118,8 @@ struct Sheet {
         for (int y = 0; y < tall; ++y)
             for (int x = 0; x < wide; ++x)
                 std::memcpy(&page.rgba[static_cast<std::size_t>(((top + y) * page.width + left + x) * 4)],
-                            &picture.rgba[static_cast<std::size_t>((y * smaller * picture.width + x * smaller) * 4)],
+                            &picture.rgba[static_cast<std::size_t>(
+                                ((above + y * smaller) * picture.width + left_out + x * smaller) * 4)],
                             4);
     }
 };
@@ -132,7 +135,7 @@ void add_foes(Battle& battle)
 void show_changes(Battle& battle, const std::filesystem::path& folder)
 {
     gameSystem& game = battle.game;
-    Sheet sheet{6, 3};
+    Sheet sheet{6, 2, 150, 200, 110};
     const auto watch = [&](int steps) {
         for (int i = 0; i < sheet.columns; ++i) battle.step(steps), sheet.add(battle.shot());
     };
