@@ -140,6 +140,7 @@ private:
     std::vector<Piece> pieces_; // of the last picture
     bool kept_ = false;         // the canvas holds it
     bool moved_ = false;        // most of it differed from the one before
+    bool card_ = true;          // without one the processor paints, and each sample costs it as much as a pixel
     Canvas canvas_, finished_;
 
     // While a scene is painted.
@@ -154,6 +155,7 @@ private:
 
 GlRenderer::GlRenderer(int w, int h)
 {
+    card_ = device_name().find("llvmpipe") == std::string::npos;
     width = w, height = h;
     glGenSamplers(1, &nearest_);
     for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
@@ -236,7 +238,7 @@ bool GlRenderer::render(Scene& scene, double seconds)
     for (const Box& box : changed) area += box.area();
     const bool moves = area > whole.area() / 2, goes_on = std::exchange(moved_, moves) && moves;
     const bool straight = goes_on && !models && width == window_width && height == window_height;
-    if (!straight && canvas_.fit(width, height, quality == 2 && models ? 4 : 0, models)) kept_ = false;
+    if (!straight && canvas_.fit(width, height, quality == 2 && models && card_ ? 4 : 0, models)) kept_ = false;
     if (!std::exchange(kept_, !straight)) changed = {whole};
     target_ = straight ? 0 : canvas_.buffer;
     glBindFramebuffer(GL_FRAMEBUFFER, target_);

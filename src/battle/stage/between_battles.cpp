@@ -65,6 +65,7 @@ void BtlImageAndObjectInit(gameSystem& game)
         for (const int one : {slot, slot + first_shadow_slot})
             slot < heroes ? show_figure(game, one, false) : drop_figure(game, one);
     show_figure(game, map_slot, false);
+    end_glow(game);
     destroy(game, stage(game).sky);
     drop_enemies(game);
     end_lasting_effects(game);

@@ -5,7 +5,7 @@
 #include "core/table.h"
 #include "data/battle_places.h"
 #include "data/map_light.h"
-#include "effects/effects.h"
+#include "field/maps.h"
 #include "render/render.h"
 
 #include <algorithm>
@@ -29,6 +29,28 @@ bool sun_shines(const gameSystem& game)
     const auto& sunny = btbgLightTypeException;
     return row_or(btbgLightType, game.keep_btl_field) == 0 ||
            std::ranges::find(sunny, game.scr_hensu[word.field]) != sunny.end();
+}
+
+engine::PostEffect* effect_on_figures(const gameSystem& game, engine::PostEffect::Kind kind)
+{
+    engine::Object* const eye = game.engine ? game.engine->scene.get(game.gcam_tbl[1]) : nullptr;
+    return eye ? &eye->camera->effect(kind) : nullptr;
+}
+
+// As on the field where the battle began.
+void darken_corners(gameSystem& game)
+{
+    engine::PostEffect* const vignette = effect_on_figures(game, engine::PostEffect::Kind::vignette);
+    if (!vignette) return;
+    constexpr float least = 0.2f;
+    const int field = game.scr_hensu[word.field];
+    const int area = map_stop_area_chk2(game, game.gchr_x[game.plyIdx], game.gchr_y[game.plyIdx]);
+    const AreaPresets presets = row_or(vignetteUseScrollStopTbl, field);
+    const auto own = std::ranges::find(presets, area, &AreaPreset::area);
+    const int chosen = own != presets.end() ? own->preset : row_or(vignetteUseMapTbl, field);
+    const VignettePreset preset = row_or(vignetteDataTbl, chosen);
+    vignette->enabled = quality(game) == high && chosen > 0;
+    vignette->a = {std::max(preset.Vignetting, least), preset.BlurredCorners, 0, 0};
 }
 
 // While a skill or an item shows what it can do the place grows dark, within 20 steps, and light again afterwards.
@@ -116,17 +138,23 @@ void light_battle(gameSystem& game)
     light.colour = colour_of(wanted.colour);
     light.shadows = IsRealShadowDraw(game);
     if (quality(game) != fast) BtlBloomOn(game, game.keep_btl_field);
+    darken_corners(game);
 }
 
 // Deserts glare. Presets that darken are left out: these places are painted as dark as they should be. The glow lies on
 // the layer of the figures alone, letters and numbers stay as they are.
 void BtlBloomOn(gameSystem& game, int place)
 {
-    engine::Object* const eye = game.engine ? game.engine->scene.get(game.gcam_tbl[1]) : nullptr;
-    if (!eye) return;
+    engine::PostEffect* const bloom = effect_on_figures(game, engine::PostEffect::Kind::bloom);
+    if (!bloom) return;
     const BloomPreset& preset = row(bloomDataTbl, row_or(btbgBloomTbl, place));
-    engine::PostEffect& bloom = eye->camera->effect(engine::PostEffect::Kind::bloom);
-    bloom.enabled = quality(game) == high && preset.Intensity > 0;
-    bloom.a = {preset.Intensity, preset.Threshold, preset.sampleDistance, preset.blend};
-    bloom.b = engine::Vec4(colour_of(preset.colour), 1);
+    bloom->enabled = quality(game) == high && preset.Intensity > 0;
+    bloom->a = {preset.Intensity, preset.Threshold, preset.sampleDistance, preset.blend};
+    bloom->b = engine::Vec4(colour_of(preset.colour), 1);
+}
+
+void end_glow(gameSystem& game)
+{
+    for (const auto kind : {engine::PostEffect::Kind::bloom, engine::PostEffect::Kind::vignette})
+        if (engine::PostEffect* const effect = effect_on_figures(game, kind)) effect->enabled = false;
 }

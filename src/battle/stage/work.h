@@ -51,5 +51,6 @@ void follow_record(gameSystem& game, int battler); // its pace, clothes and dire
 void dress(gameSystem& game, int battler);
 void draw_place(gameSystem& game);
 void draw_weather(gameSystem& game);
+void end_glow(gameSystem& game); // the field shows its own
 void load_place(gameSystem& game, int number);
 void show_place(gameSystem& game);
