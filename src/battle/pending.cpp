@@ -355,39 +355,6 @@ void BtlStealItemSet(Rules&, int, int, int, int) {}
 int BtlBreakChk(Rules&) { return {}; }
 bool BreakRandChk(Rules&, int, int, long) { return {}; }
 
-// rules/targets.h
-void BtlTargetReset(Rules&) {}
-short BtlTargetSet(Rules&, int, int) { return {}; }
-void BtlTargetSetRange(Rules&, int, int, int) {}
-int BtlEmyAreaIdxGet(const Rules&, int) { return {}; }
-int BtlAreaChrGet(const Rules&, int) { return -1; }
-bool IsBtlAreaRinsetu(int, int) { return {}; }
-int BtlTargetGroupStartGet(const Rules&, int) { return {}; }
-int BtlTargetGroupEndGet(const Rules&, int) { return {}; }
-bool IsBtlChrGroupSame(const Rules&, int, int) { return {}; }
-int BtlChrAreaGet(const Rules&, int) { return {}; }
-int BtlTopAreaEmyIdxGet(const Rules&, int) { return {}; }
-bool IsBtlEmyTopAreaFree(const Rules&, int, int, int, int) { return {}; }
-int BtlSkillTargetChk(const Rules&, int) { return {}; }
-short BtlChangeDeathTarget(Rules&, int, int) { return {}; }
-int BtlRandomChrGet(Rules&, int) { return -1; }
-int BtlNormalAttackRangeGet(Rules&, int) { return {}; }
-int BtlAttackRangeChangeCheck(Rules&, int, int) { return {}; }
-int BtlNormalAttackAreaChk(const Rules&, int) { return {}; }
-int BtlAtkRangeTyepGet(Rules&) { return {}; }
-bool IsBtlAtkRangeTypeZen(Rules&) { return {}; }
-bool IsBtlSkillTargetMeType(int, bool) { return {}; }
-bool IsTargetSetChr(const Rules&, int) { return {}; }
-bool IsBtlSkillUse(const Rules&) { return {}; }
-bool IsBtlTargetSetOk(Rules&, int) { return {}; }
-bool IsNonMeSkill(int) { return {}; }
-bool IsRevivalUseOk(Rules&) { return {}; }
-bool IsBtlAliveChr(const Rules&, int) { return {}; }
-bool IsRevivalExpected(const Rules&, int) { return {}; }
-bool IsBtlOneTargetKoukaEffective(Rules&, int, int) { return {}; }
-bool IsBtlSkillNotTarget(Rules&, int) { return {}; }
-bool IsKyouseiKeyOn(Rules&, int) { return {}; }
-
 // rules/turn_order.h
 int BtlChrAverageSpdGet(const Rules&) { return {}; }
 void BtlActQueInit(Rules&) {}

@@ -1,7 +1,6 @@
 #include "menu/skill_reach.h"
 
-#include "core/table.h"
-#include "data/battle_grid.h"
+#include "battle/battle.h"
 #include "data/skills.h"
 #include "party/party.h"
 #include "render/render.h"
@@ -10,30 +9,6 @@ namespace {
 
 constexpr int side = 3; // of the grid; cell = rank * 3 + lane
 
-}
-
-int SkillTargetKijyunAreaGet(const gameSystem& game, int range, int character)
-{
-    const int cell = row_or(targetRangeKijyunAreaIdxTbl, range);
-    return cell == lane_of_user ? game.scr_hensu[word.grid_column[character]] : cell;
-}
-
-std::array<bool, 9> SkillTargetAreaWhetherSet(int range, int cell)
-{
-    std::array<bool, 9> reached{};
-    if (range == skill_range::all || range == skill_range::both_sides) {
-        reached.fill(true);
-    } else if (range == skill_range::both_front_ranks) {
-        for (int lane = 0; lane < side; ++lane) reached[lane] = true;
-    } else if (range <= skill_range::user || range == skill_range::one_marked) {
-        reached[cell] = true;
-    } else {
-        for (const CellOffset& offset : skillTargetCheckAreaTbl[row_or(skill_range_shapes, range)]) {
-            const int rank = cell / side + offset.rank, lane = cell % side + offset.lane;
-            if (rank >= 0 && rank < side && lane >= 0 && lane < side) reached[rank * side + lane] = true;
-        }
-    }
-    return reached;
 }
 
 // The heroes face right, the enemies left: each side's front rank lies towards the other.

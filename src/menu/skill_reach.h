@@ -3,7 +3,4 @@
 
 #include "state/game.h"
 
-int SkillTargetKijyunAreaGet(const gameSystem& game, int range, int character); // the cell that the preview aims at
-std::array<bool, 9> SkillTargetAreaWhetherSet(int range, int cell);
-
 void KanniSklTargetAreaDraw(gameSystem& game, int skill, int character, int x, int y, int shade);
