@@ -12,7 +12,6 @@
 #include "battle/rules/minds.h"
 #include "battle/rules/passives.h"
 #include "battle/rules/requests.h"
-#include "battle/rules/rewards.h"
 #include "battle/rules/skill_action.h"
 #include "battle/rules/skills.h"
 #include "battle/rules/stealing.h"
@@ -282,21 +281,6 @@ int BtlDropItemEffectNoGet(int, int) { return {}; }
 int SkillDrawDamageWaitGet(const Rules&, int, int) { return {}; }
 void draw_2d_req(Rules&, int, int, int, int, int, int) {}
 
-// rules/rewards.h
-void BtlResultInit(Rules&) {}
-void credit_rewards(Rules&) {}
-int BtlEmyExpRateGet(Rules&, int) { return {}; }
-int EmyLvHoseiLateGet(const Rules&, int) { return {}; }
-int BtlEmySpGet(Rules&, int) { return {}; }
-void BtlChrHpHensuuKousin(Rules&) {}
-int BtlGetSkillValue(const Rules&, int) { return {}; }
-void BtlEmyDropItemSet(Rules&, int) {}
-void BtlEmyItemDropSet(Rules&, int, int, int) {}
-void BtlEmyDropEfectAreaSet(Rules&, int, int) {}
-void BtlEmyKnockOutTypeCounterAdd(Rules&, int) {}
-bool IsBtlEnemyTakarabako(const Rules&, int) { return {}; }
-bool IsRrevivalSkillUseBtl(const Rules&) { return {}; }
-int LivingChrGet(const Rules&) { return {}; }
 
 // rules/skill_action.h
 void BtlSkillActionDataSet(Rules&) {}

@@ -37,8 +37,8 @@ bool touch_mov_cel_chk(const gameSystem& game, int character, int mode); // a ta
 void ship_btn_ctrl(gameSystem& game, int vehicle);
 
 // Where what is met. Areas are rows of the encounter tables, negative: none.
-int monster_group_get(const gameSystem& game, int cell_x, int cell_y, int mode); // mode 1: the player's area alone
-int sea_monster_group_get(const gameSystem& game, int cell_x, int cell_y);
+int monster_group_get(const Rules& game, int cell_x, int cell_y, int mode); // mode 1: the player's area alone
+int sea_monster_group_get(const Rules& game, int cell_x, int cell_y);
 void encounter_init(gameSystem& game);
 void encounter_chk(gameSystem& game);
 int haichi_kibako_idx(gameSystem& game, bool fixed); // boxes, rocks and metal enemies in a battle here

@@ -7,6 +7,7 @@
 #include "data/quests.h"
 #include "extras/extras.h"
 #include "field/control.h"
+#include "field/field.h"
 #include "figures/figures.h"
 #include "party/party.h"
 #include "render/render.h"
@@ -20,11 +21,11 @@ namespace {
 constexpr int no_area = -1, no_battle = -1;
 constexpr int battle_wipe = 22, battle_wipe_time = 24, battle_sound = 33;
 
-bool at_sea(const gameSystem& game) { return game.scr_flg[flag.ride] == 1 || game.scr_flg[flag.ride] == 4; }
+bool at_sea(const Rules& game) { return game.scr_flg[flag.ride] == 1 || game.scr_flg[flag.ride] == 4; }
 bool in_airship(const gameSystem& game) { return game.scr_flg[flag.ride] == 2 || game.scr_flg[flag.ride] == 3; }
 bool on_world_map(const gameSystem& game) { return game.scr_hensu[word.field] <= 0; }
 
-Pos2Int player_cell(const gameSystem& game)
+Pos2Int player_cell(const Rules& game)
 {
     const int cell = std::max(1, game.map_cel_size);
     return {row(game.gchr_x, game.plyIdx) / cell, row(game.gchr_y, game.plyIdx) / cell};
@@ -87,7 +88,7 @@ int monster_lv_chk_sub(const gameSystem& game, int area)
 
 }
 
-int monster_group_get(const gameSystem& game, int cell_x, int cell_y, int mode)
+int monster_group_get(const Rules& game, int cell_x, int cell_y, int mode)
 {
     if (mode != 0) {
         const Pos2Int cell = player_cell(game);
@@ -99,10 +100,16 @@ int monster_group_get(const gameSystem& game, int cell_x, int cell_y, int mode)
     return row_or(cells[static_cast<std::size_t>(cell_x)], cell_y, no_area);
 }
 
-int sea_monster_group_get(const gameSystem& game, int cell_x, int cell_y)
+int sea_monster_group_get(const Rules& game, int cell_x, int cell_y)
 {
     if (cell_y >= 178 && cell_y <= 194 && cell_x >= 191 && cell_x <= 210) return far_sea_area;
     return game.scr_hensu[word.story[3]] > 14 ? later_sea_area : first_sea_area;
+}
+
+int encounter_area(const Rules& game)
+{
+    const Pos2Int cell = player_cell(game);
+    return at_sea(game) ? sea_monster_group_get(game, cell.x, cell.y) : monster_group_get(game, cell.x, cell.y, 1);
 }
 
 namespace {

@@ -3,11 +3,13 @@
 
 #include "state/game.h"
 
-void BtlResultInit(Rules& game);
+// Everything but experience and role points is the party's from now on. Answers how many premium stones it has won:
+// whoever can write their record adds them.
+int BtlResultInit(Rules& game);
 void credit_rewards(Rules& game); // when the first page is turned
-int BtlEmyExpRateGet(Rules& game, int battler);
+int BtlEmyExpRateGet(const Rules& game, int battler);
 int EmyLvHoseiLateGet(const Rules& game, int level);
-int BtlEmySpGet(Rules& game, int battler);
+int BtlEmySpGet(const Rules& game, int battler);
 void BtlChrHpHensuuKousin(Rules& game); // HP after the battle
 
 void BtlEmyDropItemSet(Rules& game, int battler);

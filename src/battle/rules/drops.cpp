@@ -1,0 +1,197 @@
+// What the fallen leave behind, decided as they fall, and what their fall counts for.
+#include "battle/rules/requests.h"
+#include "battle/rules/rewards.h"
+#include "battle/rules/skills.h"
+#include "battle/rules/who.h"
+#include "core/table.h"
+#include "data/battle_grid.h"
+#include "data/encounters.h"
+#include "data/enemy_groups.h"
+#include "data/equipment.h"
+#include "data/new_pieces.h"
+#include "data/quests.h"
+#include "data/skills.h"
+#include "extras/extras.h"
+#include "field/field.h"
+#include "party/party.h"
+#include "party/pieces.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int most_entries = 53; // later ones leave room for what the victory itself adds
+constexpr int first_drop_column = 15, trait_column = 20, drops = 3;
+
+int difficulty(const Rules& game) { return std::clamp<int>(game.scr_flg[flag.difficulty], 0, 3); }
+
+// One enemy's chances, tried one after the other until something drops.
+struct DropRoll {
+    Rules& game;
+    int enemy;
+
+    int item(int drop) const
+    {
+        return row(game.monster_dat_tbl, enemy - game.btl_ply_max)[static_cast<std::size_t>(first_drop_column + drop)];
+    }
+    bool has(int drop) const { return item(drop) >= 0; }
+    bool is_piece(int drop) const { return store_of(item(drop)) != nullptr; }
+    bool give(int drop, int place = 0)
+    {
+        if (!has(drop) || game.get_item_cnt > most_entries) return false;
+        BtlEmyItemDropSet(game, enemy, drop, place);
+        return true;
+    }
+
+    bool usual()
+    {
+        constexpr int finder = 142, rare_finder = 32;
+        const int hits = game.over_kill_num[enemy]; // on one who had fallen already
+        const int chance = (hits < 2 ? 20 : hits + 19) + PassiveParamGet2(game, actor_of(game), finder, 0);
+        if (!by_chance(game, chance)) return false;
+        const bool towards_rare = srnd(game) % 100 <= 49;
+        const int luck = srnd(game) % 100 - FarstRoleKoukaGet(game, actor_of(game), rare_finder, 0);
+        const DropChance& percent = btl_drop_rnd_tbl[static_cast<std::size_t>(difficulty(game))];
+        if (towards_rare) return luck < percent.rare && give(1);
+        return give(luck < percent.very_rare ? 2 : 0);
+    }
+
+    bool of_story_enemy()
+    {
+        const bool first = give(1);
+        const bool second = difficulty(game) >= 2 && give(0, first ? 1 : 0);
+        return first || second;
+    }
+
+    bool by_equipment()
+    {
+        constexpr int any_rare = 61, very_rare = 60, rare = 59;
+        if (by_chance(game, soubi_kouka_chk(game, -1, any_rare, 0)) && give(by_chance(game, 80) ? 1 : 2)) return true;
+        if (by_chance(game, soubi_kouka_chk(game, -1, very_rare, 0)) && give(2)) return true;
+        return by_chance(game, soubi_kouka_chk(game, -1, rare, 0)) && give(1);
+    }
+
+    bool one_more()
+    {
+        constexpr int skill_finds = 259;
+        int chance = soubi_kouka_chk(game, actor_of(game), worn::extra_drop, 0);
+        const Skill& skill = skill_data(game.selectSkillIdx);
+        if (skill.effect == skill_finds) chance += skill.value3;
+        const bool lucky = by_chance(game, chance);
+        if (!lucky && !game.btl_drop_kakutei_flg) return false;
+        const int luck = srnd(game) % 100;
+        for (int drop = luck <= 69 ? 0 : luck <= 94 ? 1 : 2; drop < drops; ++drop)
+            if (give(drop)) return true;
+        return false;
+    }
+
+    // Variants are more likely to leave weapons and armour.
+    bool piece_of_variant()
+    {
+        constexpr std::array<std::array<int, 2>, 4> more{{{0, 0}, {2, 4}, {3, 6}, {8, 16}}};
+        const int marks = game.btl_chr_flg2[enemy];
+        const auto& [very_rare, rare] = more[(marks & mark2::fast ? 1 : 0) + (marks & mark2::big ? 2 : 0)];
+        const std::array<int, drops> chance{10, rare + 3, very_rare + 1};
+        for (int drop = drops - 1; drop >= 0; --drop)
+            if (is_piece(drop) && by_chance(game, chance[static_cast<std::size_t>(drop)])) return give(drop);
+        return false;
+    }
+};
+
+bool nothing_drops_here(const Rules& game)
+{
+    constexpr std::array<int, 3> battles{176, 183, 999};
+    constexpr int arena = 142;
+    return game.scr_flg[arena] != 0 || std::ranges::find(battles, game.scr_hensu[word.battle_id]) != battles.end();
+}
+
+bool is_hunted(const Rules& game, const QuestTarget& quest, int monster, int area)
+{
+    constexpr int first_mission = 150;
+    if (game.scr_flg[quest.state_flag] != 1) return false;
+    if (quest.quest < first_mission) return quest.target == monster;
+    return game.scr_hensu[word.daily_accepted[quest.quest - first_mission]] == 1 &&
+           row(encounter_area_data, area).bestiary_area == game.scr_hensu[quest.target];
+}
+
+void count_for_quests(Rules& game, int enemy)
+{
+    const int area = encounter_area(game);
+    if (area < 0 || area >= encounter_areas) return;
+    const auto quest = std::ranges::find_if(
+        sub_quest_mon_cnt, [&](const QuestTarget& row) { return is_hunted(game, row, monster_of(game, enemy), area); });
+    if (quest == sub_quest_mon_cnt.end()) return;
+    if (sbyte& count = game.scr_flg[quest->counter_flag]; count < quest->count) ++count;
+}
+
+}
+
+void BtlEmyDropItemSet(Rules& game, int battler)
+{
+    if (game.get_item_cnt > most_entries || nothing_drops_here(game)) return;
+    DropRoll roll{game, battler};
+    if (game.normalBtlMode ? roll.usual() : roll.of_story_enemy()) return;
+    if (!roll.by_equipment() && !roll.one_more()) roll.piece_of_variant();
+}
+
+void BtlEmyItemDropSet(Rules& game, int battler, int drop, int)
+{
+    constexpr int better_slots = 212;
+    const int entry = game.get_item_cnt;
+    if (entry < 0 || entry >= static_cast<int>(game.getItem.size())) return;
+    const auto& record = row(game.monster_dat_tbl, battler - game.btl_ply_max);
+    game.getItem[entry] = static_cast<short>(record[static_cast<std::size_t>(first_drop_column + drop)]);
+    game.getItemEmyLv[entry] =
+        static_cast<short>(game.btl_chr_lv[battler] * lv_rate_tbl[static_cast<std::size_t>(difficulty(game))] / 100);
+    game.getItemRareLv[entry] = static_cast<short>(drop);
+    game.getItemKillChrIdx[entry] = static_cast<short>(actor_of(game));
+    game.getSlotKyoukaFlg[entry] = drop == 0 && soubi_kouka_chk(game, actor_of(game), better_slots, 1) != 0;
+    ++game.get_item_cnt;
+}
+
+void BtlEmyDropEfectAreaSet(Rules& game, int size, int cell)
+{
+    auto& cells = game.getItemEfeArea[game.get_item_cnt];
+    cells[0] = cell + (size == enemy_size::lane ? 3 : size == enemy_size::rank ? 1 : 0);
+    if (size == enemy_size::two_deep) cells[1] = cell;
+}
+
+void BtlEmyKnockOutTypeCounterAdd(Rules& game, int battler)
+{
+    constexpr int big_ones = 974, hard_ones = 4207, fast_ones = 4557, all = 1260; // play records
+    constexpr int fells_big_ones = 36, fells_fast_ones = 38, fells_any = 25;      // missions
+    const int marks = game.btl_chr_flg2[battler];
+    if (game.normalBtlMode && marks & mark2::big) {
+        Update_Counter(game, big_ones, 1);
+        PanelMissionCounterAdd(game, fells_big_ones, 1);
+    }
+    if (game.btl_chr_def[battler] < 0) Update_Counter(game, hard_ones, 1);
+    if (marks & mark2::fast) {
+        Update_Counter(game, fast_ones, 1);
+        PanelMissionCounterAdd(game, fells_fast_ones, 1);
+    }
+    Update_Counter(game, all, 1);
+    PanelMissionCounterAdd(game, fells_any, 1);
+    if (!is_doll(game, battler)) count_for_quests(game, battler);
+}
+
+bool IsBtlEnemyTakarabako(const Rules& game, int battler)
+{
+    constexpr int treasure = 0x100, first_mimic = 197, last_mimic = 201;
+    if (!is_enemy(game, battler) || is_doll(game, battler)) return false;
+    const int monster = monster_of(game, battler);
+    const bool mimic = monster >= first_mimic && monster <= last_mimic;
+    return row(game.monster_dat_tbl, battler - game.btl_ply_max)[trait_column] & treasure && !mimic;
+}
+
+bool IsRrevivalSkillUseBtl(const Rules& game)
+{
+    return std::ranges::find(revivalSkillUseEmyGroup, game.scr_hensu[word.battle_id]) != revivalSkillUseEmyGroup.end();
+}
+
+int LivingChrGet(const Rules& game)
+{
+    for (int i = 0; i < game.btl_ply_max; ++i)
+        if (game.btl_chr_hp_write[i] > 0) return i;
+    return 0;
+}

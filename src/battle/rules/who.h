@@ -1,0 +1,12 @@
+// Short questions about battlers that all rules ask.
+#pragma once
+
+#include "core/random.h"
+#include "state/game.h"
+
+inline int actor_of(const Rules& game) { return game.btl_act_que_tbl[0]; }
+inline bool is_enemy(const Rules& game, int battler) { return battler >= game.btl_ply_max; }
+inline bool is_doll(const Rules& game, int battler) { return game.btl_chr_flg2[battler] & mark2::doll; }
+inline int members_of(const Rules& game) { return game.btl_ply_max - game.btl_ply_kara_num; }
+inline int monster_of(const Rules& game, int enemy) { return game.btl_emy_no[enemy - game.btl_ply_max]; }
+inline bool by_chance(Rules& game, int per_cent) { return srnd(game) % 100 < per_cent; } // draws for 0 and 100, too
