@@ -13,17 +13,9 @@ namespace {
 
 std::size_t at(int index) { return static_cast<std::size_t>(index); }
 
-bool decode_into(tinygltf::Image* image, const int, std::string*, std::string*, int, int, const unsigned char* bytes,
-                 int size, void*)
+// The library would hand over a picture wherever the file says that it lies: it is read later, by Reader.
+bool leave_picture(tinygltf::Image*, const int, std::string*, std::string*, int, int, const unsigned char*, int, void*)
 {
-    auto picture = decode_picture({bytes, at(size)});
-    if (!picture) return false;
-    image->width = picture->width;
-    image->height = picture->height;
-    image->component = 4;
-    image->bits = 8;
-    image->pixel_type = TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE;
-    image->image = std::move(picture->rgba);
     return true;
 }
 
@@ -44,6 +36,7 @@ private:
     MeshPtr read_mesh(const tinygltf::Mesh& mesh);
     void read_part(const tinygltf::Primitive& part, Mesh& mesh);
     AnimationClip read_clip(const tinygltf::Animation& animation);
+    ByteView bytes_of(int view); // none if it lies outside the file
     // The rows of a table of numbers, whatever their type; none if it lies outside the file.
     std::vector<Vec4> rows(int accessor);
 
@@ -53,6 +46,16 @@ private:
     std::vector<Vec4> colours_; // of the materials
     bool damaged_ = false;
 };
+
+ByteView Reader::bytes_of(int index)
+{
+    if (index < 0) return {};
+    const tinygltf::BufferView& view = file_.bufferViews.at(at(index));
+    const std::vector<unsigned char>& bytes = file_.buffers.at(at(view.buffer)).data;
+    if (view.byteOffset > bytes.size() || view.byteLength > bytes.size() - view.byteOffset)
+        return damaged_ = true, ByteView();
+    return ByteView(bytes).subspan(view.byteOffset, view.byteLength);
+}
 
 std::vector<Vec4> Reader::rows(int index)
 {
@@ -92,8 +95,10 @@ std::vector<Vec4> Reader::rows(int index)
 void Reader::read_materials()
 {
     std::vector<TexturePtr> pictures;
-    for (const tinygltf::Image& image : file_.images)
-        pictures.push_back(image.image.empty() ? nullptr : renderer_.upload({image.width, image.height, image.image}));
+    for (const tinygltf::Image& image : file_.images) {
+        const auto picture = decode_picture(bytes_of(image.bufferView));
+        pictures.push_back(picture ? renderer_.upload(*picture) : nullptr);
+    }
     for (const tinygltf::Material& material : file_.materials) {
         auto own = std::make_shared<Material>();
         own->name = material.name;
@@ -211,7 +216,7 @@ std::shared_ptr<Model> Reader::read()
 std::shared_ptr<Model> load_model(Renderer& renderer, ByteView glb)
 {
     tinygltf::TinyGLTF loader;
-    loader.SetImageLoader(decode_into, nullptr);
+    loader.SetImageLoader(leave_picture, nullptr);
     tinygltf::Model file;
     std::string error, warning;
     if (!loader.LoadBinaryFromMemory(&file, &error, &warning, glb.data(), static_cast<unsigned>(glb.size())))

@@ -58,8 +58,8 @@ void reward_daily_bonus_chk(gameSystem& game)
         begin_day(game, minute, true);
         return store_day(game, today);
     }
-    if (!last.ok()) store_day(game, today);
-    if (last.ok() && today > sys_days(last)) {
+    if (!last.ok() || today < sys_days(last)) return store_day(game, today); // the clock was ahead, and is right again
+    if (today > sys_days(last)) {
         begin_day(game, minute, false);
         return store_day(game, today);
     }

@@ -145,6 +145,15 @@ void move(gameSystem& game, const std::vector<Touch>& touches, int n, int i)
     }
 }
 
+// A finger that left while the game was away was never seen to leave: it lets go outside every key.
+void release_lost(gameSystem& game)
+{
+    constexpr int outside = -no_reference;
+    for (int slot = 0; slot < finger_max; ++slot)
+        if (is_down(game, slot)) onTouchEventSub(game, slot, outside, outside, touch_up);
+    game.sys_key_old_cnt = 0;
+}
+
 void pinch(gameSystem& game, const std::vector<Touch>& touches)
 {
     if (touches.size() < 2) {
@@ -195,6 +204,7 @@ void onTouchEvent(gameSystem& game)
         icade_key_event_chk(game);
 
     const std::vector<Touch>& touches = input.touches();
+    if (touches.empty()) release_lost(game);
     const int n = std::min(static_cast<int>(touches.size()), finger_max);
     for (int i = 0; i < n; ++i) {
         const engine::Vec2 at = painted_pixel(*game.engine->renderer, touches[i]);

@@ -55,14 +55,6 @@ void confirm(gameSystem& game)
 
 }
 
-bool is_name(std::u16string_view text)
-{
-    constexpr std::u16string_view codes[] = {u"&", u"%", u"(", u")", u"#", u"//"};
-    const bool has_code =
-        std::ranges::any_of(codes, [&](std::u16string_view code) { return text.find(code) != text.npos; });
-    return !has_code && text.find_first_not_of(u" 　") != text.npos;
-}
-
 void open_name_entry(gameSystem& game, int character)
 {
     menu_work(game).name.character = character;
@@ -126,6 +118,26 @@ void draw_name_entry(gameSystem& game)
                          game.selAsk, 0, 0, 0, 1, 0);
 }
 
+namespace {
+
+void step_choice(gameSystem& game)
+{
+    if (step_member(game)) return;
+    if (game.joyOldOffTrg & _KEY_DIR_SOFT1) menu_work(game).name.state = NameEntry::closed;
+    if (get_sc_key_idx(game.joyOldOffTrg) == done_key || game.joyTrg & _KEY_DIR_SELECT)
+        open_name_entry(game, shown_member(game));
+}
+
+void draw_choice(gameSystem& game)
+{
+    draw_member_faces(game, true);
+    __setColor(game, brown);
+    drawString_sub(game, u"名前を変える仲間を選んで下さい", middle, 200, 1);
+    draw_ptn_key_sub(game, u"決　定", 213, 374, 180, 36, KEY_DIR_0 + done_key, 0, 0, 0, 0, 0, 1, 0);
+}
+
+}
+
 // The same in the middle of a message.
 void name_input_draw(gameSystem& game)
 {
@@ -135,21 +147,29 @@ void name_input_draw(gameSystem& game)
     window_draw(game, 90, 58, 440, 420, 4, 1, 100, 100);
     game.huti_col = game.shadow_col = 0;
     game.huti_alpha = game.shadow_alpha = 255;
-    draw_name_entry(game);
+    menu_work(game).name.state == NameEntry::chooses ? draw_choice(game) : draw_name_entry(game);
 }
 
 void name_input_init(gameSystem& game, int character)
 {
-    show_member(game, std::max(0, tairetu_idx_get(game, character)));
-    open_name_entry(game, character < 0 ? shown_member(game) : character);
+    NameEntry& entry = menu_work(game).name;
+    entry.picks = character < 0;
+    show_member(game, entry.picks ? 0 : std::max(0, tairetu_idx_get(game, character)));
+    entry.picks ? void(entry.state = NameEntry::chooses) : open_name_entry(game, character);
 }
 
 bool name_input_ctrl(gameSystem& game)
 {
     constexpr int shown = 0x10000;
     game.cptDrw |= shown;
-    step_name_entry(game);
-    if (menu_work(game).name.state != NameEntry::closed) return true;
+    NameEntry& entry = menu_work(game).name;
+    if (entry.state == NameEntry::chooses) {
+        step_choice(game);
+    } else {
+        step_name_entry(game);
+        if (entry.state == NameEntry::closed && entry.picks) entry.state = NameEntry::chooses;
+    }
+    if (entry.state != NameEntry::closed) return true;
     game.cptDrw &= ~shown;
     release_member_bust(game);
     return false;

@@ -13,6 +13,7 @@
 
 namespace {
 
+constexpr long most_gold = 99'999'999;
 constexpr int shops = 12, stocked_shops = 10, most_of_a_thing = 99;
 constexpr int first_weapon_in_stock = 150, first_armour_in_stock = 210; // list words of entries
 constexpr int portraits_slot = 59, portraits_set = 13, portraits_first = 1507;
@@ -34,8 +35,10 @@ int piece_price(const gameSystem& game, const PieceStore& store, Piece piece)
     const int base = row_or(item_price_tbl, piece.item, -1);
     if (base <= 0) return base;
     const int divisor = &store == &weapons ? 12 : piece.item < first_head_armour ? 16 : 6;
-    const int plus = get_param(game, store, piece.record, piece_field::plus);
-    return base + base * plus / divisor + base * price_rate(game, store, piece.record) / 100;
+    const long plus = get_param(game, store, piece.record, piece_field::plus);
+    const long price =
+        base + base * plus / divisor + base * static_cast<long>(price_rate(game, store, piece.record)) / 100;
+    return static_cast<int>(std::min(price, most_gold));
 }
 
 void list_stock(gameSystem& game, const PieceStore& store, int shop, int count, int first_word)
@@ -197,7 +200,11 @@ void clear_choice(gameSystem& game)
     game.shop_all_price = 0;
 }
 
-void cursor_to_start(gameSystem& game) { game.itemIdx = game.itemIdxSta = game.itemIdxStaKeep = 0; }
+void cursor_to_start(gameSystem& game)
+{
+    game.itemIdx = game.itemIdxSta = game.itemIdxStaKeep = 0;
+    game.menu_pos_add_x = game.menu_pos_spd_x = game.menu_pos_count = 0; // a page that turned has gone
+}
 
 void toggle_sale(gameSystem& game, const PieceStore& store, int entry)
 {
@@ -293,8 +300,9 @@ int get_buy_max(const gameSystem& game, int entry)
     const int price = game.shop_price_list[entry], item = game.shop_item_list[entry];
     if (sells(game)) return single_of(game, entry).store ? 1 : get_have_item_num(game, item, 1);
     if (price <= 0) return 0;
-    const int left = GetShopGold(game) - game.shop_all_price + price * game.shop_buy_num_list[entry];
-    return std::clamp(left / price, 0, room_for(game, entry));
+    const long left =
+        GetShopGold(game) - game.shop_all_price + static_cast<long>(price) * game.shop_buy_num_list[entry];
+    return std::clamp(static_cast<int>(left / price), 0, room_for(game, entry));
 }
 
 int GetShopItemColor(const gameSystem& game, int entry)
@@ -304,8 +312,11 @@ int GetShopItemColor(const gameSystem& game, int entry)
 
 void shop_set_count(gameSystem& game, int entry, int count)
 {
-    game.shop_all_price += (count - game.shop_buy_num_list[entry]) * game.shop_price_list[entry];
     game.shop_buy_num_list[entry] = static_cast<short>(count);
+    long total = 0;
+    for (int i = 0; i < game.have_item_list_max; ++i)
+        total += static_cast<long>(game.shop_buy_num_list[i]) * game.shop_price_list[i];
+    game.shop_all_price = static_cast<int>(std::min(total, most_gold));
 }
 
 void shop_item_num_up(gameSystem& game, int entry)
@@ -326,10 +337,12 @@ void sell_armor_select(gameSystem& game, int entry) { toggle_sale(game, armour, 
 // Only what changed hands is paid.
 void shop_buy(gameSystem& game)
 {
-    int price = 0;
+    long total = 0;
     for (int entry = 0; entry < game.have_item_list_max; ++entry)
         if (const int count = game.shop_buy_num_list[entry]; count > 0)
-            price += game.shop_price_list[entry] * (sells(game) ? sell(game, entry, count) : buy(game, entry, count));
+            total += static_cast<long>(game.shop_price_list[entry]) *
+                     (sells(game) ? sell(game, entry, count) : buy(game, entry, count));
+    const int price = static_cast<int>(std::min(total, most_gold));
     clear_choice(game);
     if (!sells(game)) {
         if (price > 0) pay(game, price);

@@ -69,8 +69,8 @@ Fetch::Result Fetch::digest_came()
         return Result::running;
     }
     const engine::Folder& folder = services_.data_folder;
-    const bool known = folder.exists(digest_name(no_)) && folder.read(digest_name(no_)) == digest_;
-    return known || folder.write(digest_name(no_), digest_) ? Result::done : Result::write_error;
+    outdated_ = !folder.exists(digest_name(no_)) || folder.read(digest_name(no_)) != digest_;
+    return Result::done;
 }
 
 Fetch::Result Fetch::archive_came()

@@ -20,6 +20,7 @@ public:
     Fetch(engine::Services& services, std::string host, int no, Wanted wanted);
     Result poll();                               // once a frame
     float progress() const { return progress_; } // 0 to 1
+    bool outdated() const { return outdated_; }  // the digest that came is not that of the player's archive
 
 private:
     void ask(const std::string& name, std::size_t largest);
@@ -36,4 +37,5 @@ private:
     std::size_t received_ = 0;
     double deadline_ = 0;
     float progress_ = 0;
+    bool outdated_ = false;
 };

@@ -20,8 +20,9 @@
 // What this screen alone remembers.
 struct DownloadWork {
     std::vector<int> wanted; // archives to fetch
-    std::size_t at = 0;      // the one on its way
-    int failures = 0;        // of this one in a row
+    std::vector<int> outdated;
+    std::size_t at = 0; // the one on its way
+    int failures = 0;   // of this one in a row
     double retry_at = 0;
     float shown = 0; // the bar never goes back
     std::unique_ptr<Fetch> fetch;
@@ -96,6 +97,16 @@ void store_version(gameSystem& game)
     setRecord(game, system_record, game.sys_save);
 }
 
+bool has_whole_data(gameSystem& game)
+{
+    for (int no = 0; no < archive_count; ++no)
+        if (!chk_md5(game.engine->data_folder, no)) return false;
+    return true;
+}
+
+// Without newer data the old will do, as long as it is whole.
+void stop(gameSystem& game, State notice) { has_whole_data(game) ? leave(game) : void(game.gamMod = notice); }
+
 void start(gameSystem& game, State state, std::vector<int> wanted)
 {
     work(game) = {.wanted = std::move(wanted)};
@@ -148,6 +159,7 @@ Progress step_transfers(gameSystem& game, Fetch::Wanted kind)
     }
     const Fetch::Result result = w.fetch->poll();
     if (result == Fetch::Result::running) return Progress::running;
+    if (w.fetch->outdated()) w.outdated.push_back(w.wanted[w.at]);
     w.fetch.reset();
     if (result == Fetch::Result::done) {
         w.failures = 0;
@@ -184,7 +196,7 @@ void run_download(gameSystem& game)
 {
     const Progress progress = step_transfers(game, Fetch::Wanted::archive);
     draw_progress(game, u"ファイルをダウンロードしています。" + count_text(work(game)));
-    if (progress == Progress::given_up) game.gamMod = failed;
+    if (progress == Progress::given_up) return stop(game, failed);
     if (progress != Progress::all_done) return;
     store_version(game);
     game.gamMod = finished;
@@ -194,10 +206,16 @@ void run_refresh(gameSystem& game)
 {
     const Progress progress = step_transfers(game, Fetch::Wanted::digest);
     draw_progress(game, u"外部データのバージョンをチェックしています。" + count_text(work(game)));
-    if (progress == Progress::given_up) game.gamMod = failed;
+    if (progress == Progress::given_up) return stop(game, failed);
     if (progress != Progress::all_done) return;
-    store_version(game);
-    game.gamMod = verify;
+    if (work(game).outdated.empty()) {
+        store_version(game);
+        game.gamMod = verify;
+        return;
+    }
+    work(game).wanted = std::move(work(game).outdated);
+    open_question(game, 2);
+    game.gamMod = ask_again;
 }
 
 // --- Questions and notices ---
@@ -276,7 +294,7 @@ void run_ask_again(gameSystem& game)
     static constexpr std::u16string_view buttons[] = {u"再ダウンロード", u"キャンセル"};
     const int answer = ask(game, {244, 120, lines, 266, buttons, 408});
     if (answer == 0) start(game, downloading, std::move(work(game).wanted));
-    if (answer == 1) game.gamMod = cancelled;
+    if (answer == 1) stop(game, cancelled);
 }
 
 constexpr std::u16string_view quit_button[] = {u"終了"}, play_button[] = {u"ゲームを始める"};

@@ -36,7 +36,6 @@ void ctl_img_free(gameSystem& game);
 
 // Leaving the game and coming back to it.
 void map_img_free(gameSystem& game);
-void app_image_delate(gameSystem& game);
 int map_img_set(gameSystem& game); // one piece of the way back, by map_img_set_cnt
 
 // Models: slots 0 to 54. An instance is `cobj3d_tbl[slot]`; it keeps its caches itself.
@@ -45,7 +44,7 @@ bool fbx_data_read(gameSystem& game, int obj_idx, std::string_view name);
 bool isCobj3dLoad(const gameSystem& game, int slot);
 ObjectId ObjBoneTransGet(const gameSystem& game, int slot, std::string_view bone);
 void deleteModelObjectRec(gameSystem& game, int no);        // leaves before the next step
-void move_model(gameSystem& game, int from, int to);         // whatever stood there leaves at once
+void move_model(gameSystem& game, int from, int to);        // whatever stood there leaves at once
 void deleteModelObject(gameSystem& game, int no, int mode); // mode 0 this template; -1 all that were asked for
 void set_material(gameSystem& game, int slot, int texture);
 void material_del_tex(gameSystem& game, int slot);

@@ -17,14 +17,6 @@ bool is_slot(const gameSystem& game, int slot)
     return slot >= 0 && slot < static_cast<int>(game.img_type_tbl.size());
 }
 
-engine::TexturePtr load(gameSystem& game, std::string_view name)
-{
-    if (!game.engine) return nullptr;
-    const auto png = read_asset(game, name, engine::AssetKind::picture);
-    const auto picture = png ? engine::decode_picture(*png) : std::nullopt;
-    return picture ? game.engine->renderer->upload(*picture) : nullptr;
-}
-
 std::string numbered(std::string_view name, int number)
 {
     const std::string digits = std::to_string(number);
@@ -64,6 +56,14 @@ void set_patterns(gameSystem& game, std::string_view name, int slot, int first)
 
 }
 
+engine::TexturePtr load_picture(gameSystem& game, std::string_view name)
+{
+    if (!game.engine) return nullptr;
+    const auto png = read_asset(game, name, engine::AssetKind::picture);
+    const auto picture = png ? engine::decode_picture(*png) : std::nullopt;
+    return picture ? game.engine->renderer->upload(*picture) : nullptr;
+}
+
 ResourceWork& kept(gameSystem& game)
 {
     if (!game.resources) game.resources = std::make_shared<ResourceWork>();
@@ -74,9 +74,10 @@ int makeTexture_png(gameSystem& game, int no, std::string_view name)
 {
     if (!is_texture(no)) return -1;
     deleteTexture2(game, no);
-    const engine::TexturePtr picture = load(game, name);
+    const engine::TexturePtr picture = load_picture(game, name);
     if (!picture) return -1;
     kept(game).textures[no].picture = picture;
+    kept(game).textures[no].file = name;
     game.isTexLoadSuccess[no] = true;
     game.tex_width[no] = picture->width;
     game.tex_height[no] = picture->height;

@@ -7,6 +7,7 @@
 struct ResourceWork {
     struct Texture {
         engine::TexturePtr picture;
+        std::string file;    // where it came from, for the way back after a pause
         std::string name;    // model textures are shared by name
         bool leaves = false; // before the next step
     };
@@ -21,3 +22,4 @@ struct ResourceWork {
 };
 
 ResourceWork& kept(gameSystem& game);
+engine::TexturePtr load_picture(gameSystem& game, std::string_view name);

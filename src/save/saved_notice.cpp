@@ -62,8 +62,8 @@ void requestSaveKakinShop(gameSystem& game, int draw)
     const int slot = save_screen(game).saving_point_slot;
     if (slot < 0) return;
     const long played = now_get_game_time(game, currentTimeMillis(game));
-    game_save(game, played, slot);
+    const bool saved = game_save(game, played, slot) > 0;
     game_save(game, played, 3);
     kakin_dat_write(game);
-    requestNotifySaveNow(game, draw != 0);
+    if (saved) requestNotifySaveNow(game, draw != 0);
 }

@@ -75,8 +75,17 @@ void remember_stores(gameSystem& game)
     game.mem_hensu = game.scr_hensu;
 }
 
+// Menus and battles know no gaps between members; older saves have some.
+void close_formation(gameSystem& game)
+{
+    short* const first = &game.scr_hensu[word.formation];
+    short* const last = first + word.formation.length;
+    std::fill(std::remove(first, last, short{-1}), last, short{-1});
+}
+
 void enter_loaded_game(gameSystem& game, bool from_automatic)
 {
+    close_formation(game);
     for (int c = 0; c < 5; ++c) name_str_set(game, c);
     game.fldNum = game.plaNum = -1;
     game.continue_flg = 1;

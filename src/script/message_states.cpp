@@ -345,7 +345,7 @@ void wait_for_facility(gameSystem& game)
 {
     constexpr int closed = 1;
     if (game.scr_hensu[word.facility] != closed) return;
-    game.scr_hensu[word.facility] = 0;
+    game.scr_hensu[word.facility] = game.scr_hensu[word.facility_kind] = 0;
     next_msg_set(game);
     bup_init(game);
     clear_choice_count(game);

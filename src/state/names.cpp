@@ -1,9 +1,19 @@
 #include "state/names.h"
 
 #include "core/store_words.h"
+#include "core/table.h"
 #include "core/text.h"
+#include "data/characters.h"
 
 #include <algorithm>
+
+bool is_name(std::u16string_view text)
+{
+    constexpr std::u16string_view codes[] = {u"&", u"%", u"(", u")", u"#", u"//"};
+    const bool has_code =
+        std::ranges::any_of(codes, [&](std::u16string_view code) { return text.find(code) != text.npos; });
+    return !has_code && text.find_first_not_of(u" 　") != text.npos;
+}
 
 void name_data_set(GameLib& game, int character, std::u16string_view name)
 {
@@ -19,5 +29,6 @@ void name_str_set(GameLib& game, int character)
 {
     const sbyte* slot = &game.scr_flg[flag.name[character * (name_bytes + 1)]];
     const int length = slot[0] >= 0 && slot[0] <= name_bytes ? slot[0] : 0;
-    game.ply_name_tbl[character] = utf16({reinterpret_cast<const char*>(slot + 1), static_cast<std::size_t>(length)});
+    const std::u16string name = utf16({reinterpret_cast<const char*>(slot + 1), static_cast<std::size_t>(length)});
+    game.ply_name_tbl[character] = is_name(name) ? name : std::u16string(row_or(chr_name_tbl, character));
 }

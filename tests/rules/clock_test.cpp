@@ -103,7 +103,10 @@ TEST_F(ClockTest, a_new_day_renews_missions_and_roulette)
     for (const Case& c : {Case{"no date at all..", 99, 0, 3}, Case{"2024-02-30 00:00", 99, 0, 3},
                           Case{"2024-02-28 23:59", 100, 3, 3}, // the first day ever seen forgives nothing
                           Case{"2024-02-28 00:00", 100, 0, 3}, Case{"2024-02-27 12:00", 100, 0, 3},
-                          Case{"2024-02-29 00:00", 0, 3, 0}, Case{"2024-03-01 00:05", 1, 3, 0}}) {
+                          Case{"2024-02-29 00:00", 0, 3, 0}, Case{"2024-03-01 00:05", 1, 3, 0},
+                          // The machine's clock a year ahead, and right again.
+                          Case{"2025-03-01 00:00", 2, 3, 0}, Case{"2024-03-02 00:00", 2, 0, 3},
+                          Case{"2024-03-03 00:00", 3, 3, 0}}) {
         game.sys_save[option.spins_left] = 0;
         game.sys_save[option.clock_back] = 3;
         game.sys_save[option.daily_quest_done] = 1;

@@ -9,6 +9,7 @@
 #include "menu/roulette.h"
 #include "party/party.h"
 #include "party_fixture.h"
+#include "state/names.h"
 
 #include <gtest/gtest.h>
 

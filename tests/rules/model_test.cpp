@@ -15,7 +15,7 @@ void put(Bytes& bytes, std::uint32_t number)
 }
 
 // A file with one triangle on the node "body" below "figure", and a clip that moves it by 2 along x.
-Bytes triangle_file(int last_index = 2)
+Bytes triangle_file(int last_index = 2, std::string_view picture_at = "0")
 {
     Bytes data;
     for (const float number :
@@ -39,6 +39,8 @@ Bytes triangle_file(int last_index = 2)
 {"bufferView":0,"byteOffset":60,"componentType":5126,"count":2,"type":"SCALAR"},
 {"bufferView":0,"byteOffset":68,"componentType":5126,"count":2,"type":"VEC3"}],
 "bufferViews":[{"buffer":0,"byteLength":96}],"buffers":[{"byteLength":96}]})";
+    json.insert(json.rfind("}"), R"(,"images":[{"bufferView":1,"mimeType":"image/png"}])");
+    json.replace(json.find("],\"buffers\""), 1, R"(,{"buffer":0,"byteLength":8,"byteOffset":)" + std::string(picture_at) + "}]");
     json.resize((json.size() + 3) / 4 * 4, ' ');
     Bytes file;
     for (const std::uint32_t number : {0x46546C67u, 2u, static_cast<std::uint32_t>(28 + json.size() + data.size()),
@@ -80,6 +82,7 @@ TEST(Models, DamagedFilesAnswerNone)
     const auto renderer = make_recording_renderer(960, 640);
     EXPECT_FALSE(load_model(*renderer, {}));
     EXPECT_FALSE(load_model(*renderer, triangle_file(77))) << "an index without a corner";
+    EXPECT_FALSE(load_model(*renderer, triangle_file(2, "900000000"))) << "a picture far outside the file";
     Bytes file = triangle_file();
     file.erase(file.end() - 50, file.end());
     EXPECT_FALSE(load_model(*renderer, file));

@@ -40,25 +40,17 @@ TEST_F(PictureSlots, ASetBringsItsPatterns)
     EXPECT_EQ(image_set_png(game, "none", 500), -1);
 }
 
-TEST_F(PictureSlots, ASuspendedFieldComesBack)
+TEST_F(PictureSlots, APauseBringsBackWhatEachSlotHeld)
 {
-    for (const char* name : {"set_007", "set_012", "set1_025", "set1_003", "sousa_button"})
-        give_file(name, 8, 8, "0 0 8 8");
-    game.gamPha = 13;
-    game.bup_read_idx = 3;
-    game.bup_read_img_idx = 1;
-    const auto expect_loaded = [&](bool loaded) {
-        for (const int slot : {18, 8, 39, 5}) EXPECT_EQ(game.shared_data.all_img[slot] == slot, loaded) << slot;
-        EXPECT_EQ(game.shared_data.sys_tex_font[0], loaded ? 74 : -1);
-    };
-    char_font_set(game, 0x181);
-    for (game.map_img_set_cnt = 1; game.map_img_set_cnt <= 4; ++game.map_img_set_cnt) map_img_set(game);
-    expect_loaded(true);
+    for (const char* name : {"set1_003", "set1_010"}) give_file(name, 8, 8, "0 0 8 8");
+    image_ptn_set_name_png(game, "set1", 5, 1742, 3);
+    image_ptn_set_name_png(game, "set1", 6, 1800, 10); // two speakers at once
+    const auto shown = [&](int slot) { return texture(game, game.shared_data.all_img[slot]) != nullptr; };
     map_img_free(game);
-    expect_loaded(false);
+    EXPECT_FALSE(shown(5) || shown(6));
     for (game.map_img_set_cnt = 1; game.map_img_set_cnt <= 4; ++game.map_img_set_cnt) map_img_set(game);
-    expect_loaded(true);
-    EXPECT_EQ(get_ptn_width(game, 1742), 8) << "the portrait that was speaking";
+    EXPECT_TRUE(shown(5) && shown(6));
+    EXPECT_EQ(get_ptn_width(game, 1742), 8);
 }
 
 TEST_F(PictureSlots, ModelsAreReadOnceAndLeaveBeforeTheNextStep)

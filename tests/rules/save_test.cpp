@@ -103,7 +103,10 @@ TEST(Save, names_fit_their_slots)
     EXPECT_TRUE(test.game.ply_name_tbl[0] == u"ながいなまえ");
     test.game.scr_flg[flag.name] = -1;
     name_str_set(test.game, 0);
-    EXPECT_TRUE(test.game.ply_name_tbl[0].empty());
+    EXPECT_TRUE(test.game.ply_name_tbl[0] == u"アルロ") << "a damaged name is none";
+    name_data_set(test.game, 0, u"%U(450)");
+    name_str_set(test.game, 0);
+    EXPECT_TRUE(test.game.ply_name_tbl[0] == u"アルロ") << "texts would run it";
 }
 
 TEST(PlayTime, counts_whole_seconds_up_to_its_end)

@@ -105,6 +105,10 @@ TEST_F(ShopTest, the_party_sells_what_is_not_dear_to_it)
     EXPECT_EQ(game.have_item_list_max, 1);
     EXPECT_EQ(get_have_wep_atk(game, 1, 2), 9);
 
+    add_weapon(118, 30'000); // worth more than a purse can hold
+    menu_shop_init(game, 2, 0);
+    for (int i = 0; i < game.have_item_list_max; ++i) EXPECT_GT(game.shop_price_list[i], 0);
+
     const int item = 3;
     AddItem(game, item, 4);
     game.scr_hensu[word.shop_sell_kind] = 2;
