@@ -36,7 +36,17 @@ constexpr std::array<std::u16string_view, 13> eula_qes_msg_str{
 constexpr std::array<std::u16string_view, 2> eula_qes_str{u"同意しない", u"同意する"};
 constexpr std::array<std::u16string_view, 2> eula_pp_str{u"ＥＵＬＡおよびプライバシーポリシー", u"(ver.{0})"};
 
-constexpr std::array<RollingLine, 2> prologue2_str{{
-    {0, u"　"},
-    {0, u"　"},
+constexpr std::array<RollingLine, 12> prologue2_str{{
+    {0, u"年の終わりに、休符がひとつ打たれた。"},
+    {0, u"三百年ぶりに、時が息をつぐ。"},
+    {0, u""},
+    {0, u"春の国に、はじめての雪が降った。"},
+    {0, u"夏の国では、夕焼けに虫が鳴いた。"},
+    {0, u"秋の国は、ようやく葉を落とし、"},
+    {0, u"冬の国には、ちゃんと夜が来た。"},
+    {0, u""},
+    {0, u"さよならは、次の一歩のための休み。"},
+    {0, u"だからまた、手を振れる。"},
+    {0, u""},
+    {0, u"来年も、ここで踊ろう。"},
 }};

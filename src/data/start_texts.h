@@ -26,4 +26,4 @@ struct RollingLine {
     int colour; // of col_tbl
     std::u16string_view text;
 };
-extern const std::array<RollingLine, 2> prologue2_str;
+extern const std::array<RollingLine, 12> prologue2_str;

@@ -128,9 +128,13 @@ private:
         text_ = code('N' + three_digits(speaker));
         constexpr int portraits = 10;
         text_ += shown_picture();
-        if (!picture_ && speaker < portraits) // nobody stands before a picture
+        if (picture_) return; // nobody stands before it
+        if (speaker < portraits)
             text_ +=
                 code(std::string("l") + "xyz"[blush] + two_digits(speaker + 1) + two_digits(look) + two_digits(mouth));
+        else if (face_shown_) // whoever has no portrait speaks alone: another's face would seem to say it
+            text_ += code("h300");
+        face_shown_ = speaker < portraits;
     }
 
     void add_text(const std::string& line)
@@ -797,6 +801,7 @@ private:
     const Scene& scene_;
     Stage& stage_;
     int& next_label_;
+    bool face_shown_ = false;
     std::string bytes_, text_, codes_;
     int lines_ = 0, code_count_ = 0, cancel_ = -1, picture_ = 0;
     bool ended_ = true, quest_card_ = false, dark_ = false, somebody_moves_ = false, picture_ended_ = false;
