@@ -59,10 +59,7 @@ void BtlActOverSetEffectInit(Rules&, int) {}
 void BtlActOverEffectSet(Rules&) {}
 void BtlActOverEnd(Rules&) {}
 void BtlRevivalTargetMarkReset(Rules&, int) {}
-void BtlRevivalTargetMarkDelete(Rules&) {}
-void BtlActOverRevivalTargetMark(Rules&, int, int, int) {}
 void BtlActionSkip(Rules&) {}
-void BtlChrCommandKeep(Rules&, int, int, int, int) {}
 
 // rules/ailments.h
 void BtlStatFlgSet(Rules&, int, int, int) {}
@@ -256,14 +253,6 @@ void PhaBtlInitKoukaChk(Rules&) {}
 bool BtlPhaActEndSkillKoukaChk(Rules&) { return {}; }
 
 // rules/requests.h
-void BtlMessageReq(Rules&, std::u16string_view, std::u16string_view, int) {}
-void BtlMessageReq2(Rules&, std::u16string_view, int) {}
-void BtlMessageClear(Rules&) {}
-void BtlMessageCtrl(Rules&) {}
-std::u16string BtlChrNameGet(const Rules&, int) { return {}; }
-std::u16string BtlEmyNameGet(const Rules&, int) { return {}; }
-void BtlDamageReq(Rules&, long, int, int, int, int, int) {}
-void run_shown_damage(Rules&) {}
 void BtlEmyDropEfectMoveChk(Rules&, int) {}
 void efe_pos_set(Rules&, int, int) {}
 int effect_request_sub(Rules&, int, int, int, int, int, int, int, float, int, int, int, bool) { return -1; }
@@ -381,13 +370,4 @@ bool IsBtlEmyZenmetu(Rules&) { return {}; }
 void DivineGaugeAdd(Rules&, int) {}
 bool IsNoRestartBtl(const Rules&) { return {}; }
 
-// screens/screens.h
-void BtlScreenStatusDraw(gameSystem&) {}
-void BtlTargetCursorDraw(gameSystem&) {}
-void BtlDamageDraw(gameSystem&) {}
-void BtlActQueDraw(gameSystem&) {}
-void BtlResultDraw(gameSystem&) {}
-void BtlMenuDraw(gameSystem&) {}
-void BtlSoftKeyButtonDraw(gameSystem&) {}
-void btl_chart_draw(gameSystem&) {}
-void BtlMojiDraw(gameSystem&) {}
+bool BtlChartSet(gameSystem&, int) { return false; }

@@ -139,8 +139,11 @@ struct HensuWords {
     Span kept_leader{1220}, kept_columns{1316, 6}, lead{1161}, kept_lead{1233}; // of a party that comes back
     Span encounter_lock{1249, 2};                                               // of places and of treasure hunts
     Span saved_place{426, 3};                                                   // x, y and facing, for a way back
-    Span total_damage{1240, 3};                                                 // of a battle, for texts
-    Span balloon_of_event{272, 29};                                             // by the event of a figure - 1
+    Span best_damage{1264, 3}, longest_combo{1173};                             // play records of battles
+    Span battles_won{5324}, beast_set{5322};
+    Span last_skill{977, 8}, last_item{4814}; // chosen in battle: by character
+    Span total_damage{1240, 3};               // of a battle, for texts
+    Span balloon_of_event{272, 29};           // by the event of a figure - 1
 };
 inline constexpr HensuWords word;
 
@@ -183,9 +186,11 @@ struct FlgBytes {
     Span kept_order{41, 6}, kept_formation{19, 6}, kept_rows{47, 6}; // of a party that comes back
     Span returns_to_saved_place{27};                                 // the next warp
     Span cancel_allowed{55};                                         // in choices of the story
-    Span shows_total{201}, shows_damage{202};                        // which number a text names
-    Span notice_band{179};                                           // a dark band behind notices
-    Span name{1272, 100};                                            // five names of 20 bytes: length, then UTF-8
+    Span arena{142};
+    Span total_of_a_million{203}, new_best_total{204};
+    Span shows_total{201}, shows_damage{202}; // which number a text names
+    Span notice_band{179};                    // a dark band behind notices
+    Span name{1272, 100};                     // five names of 20 bytes: length, then UTF-8
 };
 inline constexpr FlgBytes flag;
 

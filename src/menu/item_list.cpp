@@ -1,5 +1,6 @@
 #include "menu/item_list.h"
 
+#include "battle/rules/skills.h"
 #include "core/table.h"
 #include "core/text.h"
 #include "data/items.h"
@@ -51,6 +52,7 @@ Thing thing_at(const gameSystem& game, CellKind kind, int i)
 
 bool is_useless_now(gameSystem& game, int item)
 {
+    if (game.battle_flg) return !IsBtlItemUseOK(game, item);
     const Item& data = item_data(item);
     if (item_category(item) != 0) return false;
     constexpr int gauge_known = 135;

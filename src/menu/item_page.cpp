@@ -1,4 +1,6 @@
 // What the party holds, in five tabs: things are used from here, weapons and armour thrown away.
+#include "battle/rules/skills.h"
+#include "battle/screens/screens.h"
 #include "data/menu_texts.h"
 #include "input/input.h"
 #include "menu/item_list.h"
@@ -99,8 +101,65 @@ void step_list(gameSystem& game)
     }
 }
 
+void draw_tabs(gameSystem& game, bool with_keys)
+{
+    for (int i = 0; i < tabs; ++i)
+        draw_list_tab(game, item_tab_str[i], 204 + 138 * i, i == game.selGrp, IsKeyPad(game) && !is_in_list(game),
+                      with_keys ? KEY_DIR_0 + first_tab_key + i : 0);
+}
+
+void draw_description(gameSystem& game)
+{
+    if (game.have_item_list_max == 0)
+        draw_list_text(game, std::array<std::u16string, 1>{
+                                 u"所持している" + std::u16string(item_tab_str2[game.selGrp]) + u"はありません。"});
+    else if (is_in_list(game))
+        draw_list_text(game, GetItemDescription(game, game.have_item_list[game.itemIdx]));
+}
+
+// In battle the list holds only what helps there, and has one tab.
+void step_battle_list(gameSystem& game)
+{
+    if (menu_flick_itemIdx_chk(game, cells_on_page) == PageFlick::none) {
+        const int item = game.have_item_list[game.itemIdx];
+        if (chosen_in_list(game)) {
+            if (IsBtlItemUseOK(game, item)) use_item_in_battle(game, item);
+        } else {
+            step_list_cursor(game);
+        }
+    }
+    menu_flic_itemIdx_ctrl(game, cells_on_page);
+}
+
+void draw_battle_list(gameSystem& game)
+{
+    draw_list_tab(game, item_tab_str[things], 480, true, false, 0);
+    if (game.have_item_list_max == 0)
+        draw_list_text(game, std::array<std::u16string, 1>{u"使えるアイテムを所持していません。"});
+    else
+        draw_list_text(game, GetItemDescription(game, game.have_item_list[game.itemIdx]));
+    item_list_draw2(game, CellKind::thing, CellCursor::framed, true);
+    draw_list_pages(game, true);
+}
+
+void menu_item_ret(gameSystem& game)
+{
+    if (game.mnuFlg & using_item) return cancel_item_use(game);
+    if (game.mnuFlg & discarding) {
+        game.mnuFlg &= ~discarding;
+        return;
+    }
+    game.selSys = 0;
+    game.sub_cock_draw_cancel_flg = 0;
+    set_top_cursor(game, game.selMnu);
+    kill_menu(game);
+}
+
+}
+
 void menu_item_ctrl(gameSystem& game)
 {
+    if (game.battle_flg) return step_battle_list(game);
     if (game.mnuFlg & discarding) return step_discarding(game);
     if (game.mnuFlg & using_item) return step_item_use(game);
     const int key = get_sc_key_idx(game.joyOldOffTrg), tab = key - first_tab_key;
@@ -122,22 +181,6 @@ void menu_item_ctrl(gameSystem& game)
     menu_flic_itemIdx_ctrl(game, cells_on_page);
 }
 
-void draw_tabs(gameSystem& game, bool with_keys)
-{
-    for (int i = 0; i < tabs; ++i)
-        draw_list_tab(game, item_tab_str[i], 204 + 138 * i, i == game.selGrp, IsKeyPad(game) && !is_in_list(game),
-                      with_keys ? KEY_DIR_0 + first_tab_key + i : 0);
-}
-
-void draw_description(gameSystem& game)
-{
-    if (game.have_item_list_max == 0)
-        draw_list_text(game, std::array<std::u16string, 1>{
-                                 u"所持している" + std::u16string(item_tab_str2[game.selGrp]) + u"はありません。"});
-    else if (is_in_list(game))
-        draw_list_text(game, GetItemDescription(game, game.have_item_list[game.itemIdx]));
-}
-
 void menu_item_draw(gameSystem& game)
 {
     constexpr int bin = 813, bin_caption = 842;
@@ -145,6 +188,7 @@ void menu_item_draw(gameSystem& game)
                                       CellKind::thing};
     const bool busy = game.mnuFlg & (discarding | using_item), free = !busy && !game.dialogFlg;
     draw_list_window(game);
+    if (game.battle_flg) return draw_battle_list(game);
     draw_tabs(game, free && game.menu_pos_spd_x == 0);
     draw_description(game);
     item_list_draw2(game, kinds[game.selGrp],
@@ -159,21 +203,6 @@ void menu_item_draw(gameSystem& game)
         menuSoftButtonDraw(game, bin, bin_caption, 1, marked && free ? KEY_DIR_0 + discard_key : 0, marked ? 100 : 50);
     }
     if (game.mnuFlg & discarding) sel_dialog_draw(game, game.selGrp == weapon_tab ? 24 : 22, first_answer_key);
-}
-
-void menu_item_ret(gameSystem& game)
-{
-    if (game.mnuFlg & using_item) return cancel_item_use(game);
-    if (game.mnuFlg & discarding) {
-        game.mnuFlg &= ~discarding;
-        return;
-    }
-    game.selSys = 0;
-    game.sub_cock_draw_cancel_flg = 0;
-    set_top_cursor(game, game.selMnu);
-    kill_menu(game);
-}
-
 }
 
 void menu_item_init(gameSystem& game)

@@ -150,7 +150,12 @@ void menu_help_init(gameSystem& game);
 void menu_help_ctrl(gameSystem& game);
 void menu_help_draw(gameSystem& game);
 void menu_item_init(gameSystem& game);
-void menu_memo_init(gameSystem& game); // quests
+void menu_item_ctrl(gameSystem& game); // these four are lists of the battle, too
+void menu_item_draw(gameSystem& game);
+void menu_stat_skill_ctrl(gameSystem& game);
+void menu_stat_skill_draw(gameSystem& game);
+void open_skill_tab(gameSystem& game, int tab); // of `show_chr`
+void menu_memo_init(gameSystem& game);          // quests
 void menu_narabi_init(gameSystem& game);
 void menu_tactics_init(gameSystem& game);
 void menu_stat_skill_init(gameSystem& game);

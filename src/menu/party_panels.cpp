@@ -1,4 +1,5 @@
 // The members of the party in small panels, below menus and battles.
+#include "battle/screens/screens.h"
 #include "core/store.h"
 #include "core/text.h"
 #include "data/growth.h"
@@ -17,12 +18,24 @@ struct Health {
     int now, most;
 };
 
-Health health_of(const gameSystem& game, int slot, int character)
+Health health_of(const gameSystem& game, int slot, int character, bool fights)
 {
-    if (game.battle_flg)
-        return {std::max(static_cast<int>(game.btl_chr_hp[slot]), 0), static_cast<int>(game.btl_chr_hp_max[slot])};
+    if (fights || game.battle_flg) return {std::max(game.btl_chr_hp_write[slot], 0), game.btl_chr_hp_max[slot]};
     return {sint_get2(game.scr_hensu, word.hp_low[character], word.hp_high[character]),
             chr_para_get(game, character, 8)};
+}
+
+// Of those who fight: 0 calm, 1 glad, 2 resolute, 3 in pain.
+int mood_of(const gameSystem& game, int slot, const Health& hp)
+{
+    constexpr int tutorial = 999, suffers = status::any_ailment;
+    if (hp.now <= 0) return 3;
+    const bool acts =
+        game.btl_pha == btl::acts || game.btl_pha == btl::waits_for_stage || game.btl_pha == btl::commits_damage;
+    constexpr int skips = 4;
+    if (acts && game.selBtl != skips && game.btl_act_que_tbl[0] == slot) return 2;
+    if (game.btlWinFlg && game.scr_hensu[word.battle_id] != tutorial) return 1;
+    return hp.now < hp.most / 5 || game.btl_chr_stat[slot] & suffers ? 3 : 0;
 }
 
 void draw_number(gameSystem& game, int hp, int x, int y)
@@ -54,11 +67,15 @@ void ply_stat_one_draw(gameSystem& game, int x, int y, int slot, int mode, bool 
     enum Pass { face_alone = 1, number_alone = 2, gauge_alone = 3, with_stats = 4 };
     const int character = slot >= 0 && slot < word.formation.length ? game.scr_hensu[word.formation[slot]] : -1;
     if (character < 0) return;
-    const Health hp = health_of(game, slot, character);
+    const Health hp = health_of(game, slot, character, mode >= face_alone && mode <= gauge_alone);
     const auto gauge = [&] { stat_gauge_draw_sub(game, hp.now, hp.most, x + 131, y + 48, 0, 62, 56, 100, 100, 100); };
-    if (mode == face_alone) return draw_ptn_sub(game, first_face + character, x + 5, y - 10, 100, 100, 0);
+    if (mode == face_alone) return BtlBupDraw(game, x + 5, y - 10, character, mood_of(game, slot, hp), hp.now <= 0);
     if (mode == number_alone) return draw_number(game, hp.now, x, y + 30);
-    if (mode == gauge_alone) return gauge();
+    if (mode == gauge_alone) {
+        gauge();
+        BtlChangeStatusDraw(game, slot, x, y, game.btl_chr_stat[slot], false);
+        return;
+    }
     draw_ptn_sub(game, first_face + character, x + 5, y + 5, 100, 100, 0);
     if (active || tagged) {
         window_draw(game, x, y, 200, 94, active ? 0x40000000 : 0x1000000, 0, 100, 100);

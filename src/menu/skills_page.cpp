@@ -1,7 +1,11 @@
-// What each member can do, role by role. Skills that are still to be learned say when.
+// What each member can do, role by role. Skills that are still to be learned say when; in battle those that can be used
+// are chosen here.
+#include "battle/rules/skills.h"
+#include "battle/screens/screens.h"
 #include "core/table.h"
 #include "core/text.h"
 #include "data/damage_bonuses.h"
+#include "data/divine_beasts.h"
 #include "data/enemy_models.h"
 #include "data/roles.h"
 #include "data/skills.h"
@@ -27,19 +31,17 @@
 namespace {
 
 constexpr int width = 370, height = 84, page_width = 960, first_tab_key = 8;
-constexpr int unlearned = 351, sublimation_tab = 40, first_sublimation = 240;
+constexpr int unlearned = 351, sublimation_tab = 40, beast_tab = 41, first_sublimation = 240;
 constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, grey = 0xA0A0A0, inset = 0x100000;
 
 bool of_a_role(gameSystem& game) { return menu_work(game).after_role_skills != nullptr; }
-int sheet_left(gameSystem& game) { return of_a_role(game) ? 45 : 90; } // beside the faces of the party
-
-void open_tab(gameSystem& game, int tab)
+int sheet_left(gameSystem& game)
 {
-    const int character = shown_member(game);
-    game.selTab = tab;
-    start_list(game);
-    RoleSkillListSet(game, character, tab);
-    if (of_a_role(game) || row_or(game.useSkillTypeTbl, tab) != sublimation_tab) return;
+    return of_a_role(game) || game.battle_flg ? 45 : 90;
+} // beside the faces of the party
+
+void list_sublimations(gameSystem& game, int character)
+{
     constexpr int of_a_hero = 26;
     game.have_item_list_max = 0;
     for (int i = 0; i < of_a_hero; ++i)
@@ -47,24 +49,39 @@ void open_tab(gameSystem& game, int tab)
             game.have_item_list[game.have_item_list_max++] = static_cast<short>(skill);
 }
 
+// In battle only what can be done there.
+void leave_out_idle_skills(gameSystem& game)
+{
+    const auto first = game.have_item_list.begin();
+    const auto idle = [](int skill) { return skill >= unlearned || skill_data(skill).type == skill_type::passive; };
+    game.have_item_list_max = static_cast<int>(std::remove_if(first, first + game.have_item_list_max, idle) - first);
+}
+
+void open_tab(gameSystem& game, int tab)
+{
+    const int character = shown_member(game), type = row_or(game.useSkillTypeTbl, tab);
+    game.selTab = tab;
+    start_list(game);
+    RoleSkillListSet(game, character, tab);
+    if (!of_a_role(game) && type == sublimation_tab) list_sublimations(game, character);
+    if (game.battle_flg) leave_out_idle_skills(game);
+    if (type != beast_tab) return;
+    game.have_item_list_max = 1;
+    game.have_item_list[0] = static_cast<short>(first_beast_skill + game.scr_hensu[word.beast_set]);
+}
+
+void use_in_battle(gameSystem& game)
+{
+    const int skill = game.have_item_list[game.itemIdx];
+    if (!IsBtlSelectSkillUse(game, skill)) return;
+    snd_req_sub(game, 27, 1);
+    BtlSkillUseInit(game, skill);
+}
+
 void open_member(gameSystem& game)
 {
     UseSkillTypeSetAll(game, shown_member(game));
     open_tab(game, 0);
-}
-
-void menu_stat_skill_ctrl(gameSystem& game)
-{
-    if (of_a_role(game) && explains(game, chart_role_skills)) return;
-    if (!of_a_role(game) && step_member(game)) return open_member(game);
-    const int tabs = game.useSkillTypeMax, tapped = get_sc_key_idx(game.joyOldOffTrg) - first_tab_key;
-    int tab = tapped >= 0 && tapped < tabs ? tapped : game.selTab;
-    if (menu_flick_itemIdx_chk(game, cells_on_page) == PageFlick::none && tab == game.selTab)
-        tab = step_tabbed_list(game, tab, tabs).tab;
-    menu_flic_itemIdx_ctrl(game, cells_on_page);
-    if (tab == game.selTab) return;
-    snd_req_sub(game, 26, 1);
-    open_tab(game, tab);
 }
 
 // A labelled value in a box of its own.
@@ -126,12 +143,29 @@ void draw_weaknesses(gameSystem& game, int number, int x, int y, int shade)
     }
 }
 
+// A shade that sinks as the skill comes back, and the turns until then.
+void draw_rest(gameSystem& game, int number, int turns, int x, int y)
+{
+    constexpr int shade = 971, size = 58;
+    const int whole = std::max(GetSkillMP(game, shown_member(game), number), turns), height = size * turns / whole;
+    setClipPush(game);
+    setClip(game, x, y + size - height, size, height);
+    draw_ptn_sub(game, shade, x, y, 80, 80, 0);
+    setClipPop(game);
+    __setColor(game, yellow);
+    game.font_size = 24;
+    drawString_sub(game, number_text(turns), x + size / 2, y + 16, 5);
+    game.font_size = 19;
+}
+
 void draw_icon(gameSystem& game, int number, int x, int y, int shade)
 {
     constexpr int cool_time = 925;
     const Skill& skill = skill_data(number);
     item_icon_draw(game, get_skill_icon(game, number), x + 10, y + 13, shade, -1);
     if (skill.type == skill_type::passive || skill.cool_time <= 0) return;
+    if (const int turns = game.battle_flg ? row_or(game.btlSkillCoolTime, number) : 0; turns > 0)
+        return draw_rest(game, number, turns, x + 10, y + 13);
     draw_ptn_sub2(game, cool_time, x + 14, y + 56, 80, 80, 0, 100, shade);
     __setColor(game, shade == 100 ? yellow : 0x808000);
     game.font_size = 14;
@@ -151,7 +185,8 @@ void draw_skill(gameSystem& game, int entry, int x, int y, bool cursor, int key)
 {
     constexpr int power_label = 838, strength_label = 839, support_label = 840, wait_label = 841;
     const bool known = entry < unlearned;
-    const int number = known ? entry : entry - unlearned, shade = known ? 100 : 50;
+    const int number = known ? entry : entry - unlearned;
+    const int shade = known && (!game.battle_flg || IsBtlSelectSkillUse(game, number)) ? 100 : 50;
     const Skill& skill = skill_data(number);
     const bool passive = skill.type == skill_type::passive;
     const int sunk = key != 0 && IsKeyOshikomi(game, key) ? 3 : 0;
@@ -160,9 +195,9 @@ void draw_skill(gameSystem& game, int entry, int x, int y, bool cursor, int key)
     x += sunk;
     y += sunk;
     draw_icon(game, number, x, y, shade);
-    __setColor(game, !known ? grey : cursor ? yellow : white);
+    __setColor(game, shade < 100 ? grey : cursor ? yellow : white);
     item_name_draw(game, name_of(game, number, known), x + 72, y + 13, 228, shade);
-    __setColor(game, known ? white : grey);
+    __setColor(game, shade < 100 ? grey : white);
     const int label = !passive && IsSupportTypeSkill(number)                       ? support_label
                       : !passive && BtlSkillModeGet(number) == magic_skill_command ? power_label
                                                                                    : strength_label;
@@ -207,7 +242,8 @@ void draw_below(gameSystem& game)
         window_draw(game, 380, 530, 200, 94, 32, 1, 100, 100);
         return ply_stat_one_draw(game, 380, 530, game.show_chr, 6, false, false);
     }
-    if (game.selTab >= role_slots || row_or(game.useSkillTypeTbl, game.selTab) >= sublimation_tab) return;
+    if (game.battle_flg || game.selTab >= role_slots || row_or(game.useSkillTypeTbl, game.selTab) >= sublimation_tab)
+        return;
     const int role = role_in(game, game.selTab);
     if (role < 0) return;
     window_draw(game, x + 3, y + 3, width, height, 128, 1, 0, 50);
@@ -215,10 +251,45 @@ void draw_below(gameSystem& game)
     draw_role(game, role, x, y, 100, white);
 }
 
+void menu_stat_skill_ret(gameSystem& game)
+{
+    game.selTab = 0;
+    menu_work(game).cursor_on_tabs = false;
+    return_to_choices(game);
+    kill_menu(game);
+}
+
+void menu_role_skill_ret(gameSystem& game)
+{
+    game.selTab = 0;
+    menu_work(game).cursor_on_tabs = false;
+    kill_menu(game);
+    std::exchange(menu_work(game).after_role_skills, nullptr)(game);
+}
+
+}
+
+void menu_stat_skill_ctrl(gameSystem& game)
+{
+    if (of_a_role(game) && explains(game, chart_role_skills)) return;
+    if (!of_a_role(game) && !game.battle_flg && step_member(game)) return open_member(game);
+    const int tabs = game.useSkillTypeMax, tapped = get_sc_key_idx(game.joyOldOffTrg) - first_tab_key;
+    int tab = tapped >= 0 && tapped < tabs ? tapped : game.selTab;
+    if (menu_flick_itemIdx_chk(game, cells_on_page) == PageFlick::none && tab == game.selTab) {
+        const TabbedStep step = step_tabbed_list(game, tab, tabs);
+        if (step.chosen && game.battle_flg) return use_in_battle(game);
+        tab = step.tab;
+    }
+    menu_flic_itemIdx_ctrl(game, cells_on_page);
+    if (tab == game.selTab) return;
+    snd_req_sub(game, 26, 1);
+    open_tab(game, tab);
+}
+
 void menu_stat_skill_draw(gameSystem& game)
 {
     const int sheet = sheet_left(game);
-    if (!of_a_role(game)) draw_member_faces(game, !game.dialogFlg);
+    if (!of_a_role(game) && !game.battle_flg) draw_member_faces(game, !game.dialogFlg);
     window_draw(game, sheet + 3, 11, 870, 520, 4, 1, 0, 50);
     window_draw(game, sheet, 8, 870, 520, 4, 1, 100, 100);
     window_draw(game, sheet + 50, 20, 770, 50, 0x4000, 1, 100, 100);
@@ -245,23 +316,7 @@ void menu_stat_skill_draw(gameSystem& game)
     menu_allow_draw(game, sheet + 6, sheet + 839, 268 - get_ptn_height(game, 749) / 2);
 }
 
-void menu_stat_skill_ret(gameSystem& game)
-{
-    game.selTab = 0;
-    menu_work(game).cursor_on_tabs = false;
-    return_to_choices(game);
-    kill_menu(game);
-}
-
-void menu_role_skill_ret(gameSystem& game)
-{
-    game.selTab = 0;
-    menu_work(game).cursor_on_tabs = false;
-    kill_menu(game);
-    std::exchange(menu_work(game).after_role_skills, nullptr)(game);
-}
-
-}
+void open_skill_tab(gameSystem& game, int tab) { open_tab(game, tab); }
 
 void menu_role_skill_init(gameSystem& game, int role, Delegate on_return)
 {

@@ -54,6 +54,7 @@ struct gameSystem : GameLib {
     std::shared_ptr<struct EffectsWork> effects;
     std::shared_ptr<struct DownloadWork> download;
     std::shared_ptr<struct SaveScreen> save_screen;
+    std::shared_ptr<struct BattleScreens> battle_screens;
 };
 
 std::unique_ptr<gameSystem> make_game(engine::Services* engine = nullptr);

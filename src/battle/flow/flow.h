@@ -27,3 +27,4 @@ bool IsBtlEmyZenmetu(Rules& game);
 void DivineGaugeAdd(Rules& game, int add);
 bool BtlAutoChangeChk(Rules& game); // the automatic battle goes on or off: whether it did
 bool IsNoRestartBtl(const Rules& game);
+bool BtlChartSet(gameSystem& game, int chart); // explains something, once; true when it begins

@@ -10,11 +10,13 @@ void BtlMessageReq2(Rules& game, std::u16string_view text, int steps);
 void BtlMessageClear(Rules& game);
 void BtlMessageCtrl(Rules& game); // their time runs, also where nobody draws
 std::u16string BtlChrNameGet(const Rules& game, int battler);
-std::u16string BtlEmyNameGet(const Rules& game, int enemy);
+std::u16string BtlEmyNameGet(const Rules& game, int battler);
+std::u16string BtlEmyNameGetArea(const Rules& game, int area);
 
 // A number over a battler; see damage.h for what rules call.
 void BtlDamageReq(Rules& game, long amount, int time, int actor, int target, int kind, int wait);
-void run_shown_damage(Rules& game); // a step: shown HP follow the numbers, and numbers end
+void BtlComboDrawControl(Rules& game); // the shown count of hits climbs to the real one
+void run_shown_damage(Rules& game);    // a step: shown HP follow the numbers, and numbers end
 
 // Figures. Motions are numbers of data/battle_motions.h.
 void BtlEmyObjLoad(Rules& game, int battler, int area); // a new one; BtlEmySclPar tells how its size makes it stronger

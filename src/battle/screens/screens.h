@@ -15,20 +15,20 @@ void btl_chart_draw(gameSystem& game);
 void BtlMojiDraw(gameSystem& game); // words, over everything else
 
 // One step of a state.
-void BtlPlyCommandCtrl(gameSystem& game);          // btl::chooses
-void BtlSelectItemAndSkillCtrl(gameSystem& game);  // btl::lists_items, btl::lists_skills
-void BtlChrSelectCtrl(gameSystem& game);           // btl::aims_at_party
-void BtlEmySelectCtrl(gameSystem& game);           // btl::aims_at_enemies
-void BtlPlyEscapeAskCtrl(gameSystem& game);        // btl::asks_to_escape
-void BtlPlyEscapeCtrl(gameSystem& game);           // btl::escapes
-void BtlResultCtrl(gameSystem& game);              // btl::shows_results
+void BtlPlyCommandCtrl(gameSystem& game);         // btl::chooses
+void BtlSelectItemAndSkillCtrl(gameSystem& game); // btl::lists_items, btl::lists_skills
+void BtlChrSelectCtrl(gameSystem& game);          // btl::aims_at_party
+void BtlEmySelectCtrl(gameSystem& game);          // btl::aims_at_enemies
+void BtlPlyEscapeAskCtrl(gameSystem& game);       // btl::asks_to_escape
+void BtlPlyEscapeCtrl(gameSystem& game);          // btl::escapes
+void BtlResultCtrl(gameSystem& game);             // btl::shows_results
 
 // What the lists of skills and items hand over.
 void BtlSkillUseInit(gameSystem& game, int skill);
 void use_item_in_battle(gameSystem& game, int item);
 
 // After a defeat, over black: three choices or one question, and what the party has left to pay with.
-void draw_game_over_menu(gameSystem& game);                  // the cursor is `selAsk`; soft keys from 14
+void draw_game_over_menu(gameSystem& game);                 // the cursor is `selAsk`; soft keys from 14
 void draw_game_over_question(gameSystem& game, int choice); // `q_selAsk`: 0 yes, 1 no; soft keys from 14
 void draw_game_over_balance(gameSystem& game);
 

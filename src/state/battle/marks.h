@@ -25,6 +25,7 @@ enum : int {
     stop_motion = 0x40000, // the figure stands still from the next step on
 
     any_up = 0xF,
+    any_ailment = 0x1AE00,
     any_down = 0xF0,
     cannot_act = paralysis | frozen | helpless,
     stands_still = frozen | helpless,
@@ -38,6 +39,7 @@ enum : int {
     attacks = 0x2,     // its normal attack runs
     has_command = 0x4, // an action is fixed in advance
     escaped = 0x8,
+    escape_failed = 0x10,
     fallen = 0x20,
     bound = 0x800,       // slot 24
     barrier_13 = 0x2000, // slot 7
@@ -55,12 +57,13 @@ enum : int {
 // btl_chr_flg2
 namespace mark2 {
 enum : int {
-    timed_2 = 0x4,          // slot 39
-    timed_4 = 0x10,         // slot 33
-    berserk = 0x100,        // slot 23
-    timed_9 = 0x200,        // slot 22
-    fast = 0x400,           // the enemy's fast variant
-    untouchable = 0x800,    // takes no ailment and no change
+    timed_2 = 0x4,       // slot 39
+    timed_4 = 0x10,      // slot 33
+    berserk = 0x100,     // slot 23
+    timed_9 = 0x200,     // slot 22
+    fast = 0x400,        // the enemy's fast variant
+    untouchable = 0x800, // takes no ailment and no change
+    countdown_shown = 0x1000,
     timed_13 = 0x2000,      // slot 47
     barrier_14 = 0x4000,    // slot 17
     barrier_16 = 0x10000,   // slot 17
@@ -108,6 +111,16 @@ enum : int {
     never_frostbitten = 0x10000000,
     timed_29 = 0x20000000,                     // slot 46
     barrier_31 = static_cast<int>(0x80000000), // slot 7
+};
+}
+
+// btl_moji_flg: what the words on the screen are about.
+namespace words {
+enum : int {
+    names_target = 0x200,
+    refuses_target = 0x2000, // any key takes these two away
+    refuses_command = 0x1000000,
+    waits_for_tap = 0x20400,
 };
 }
 

@@ -22,8 +22,22 @@ struct MotionChange {
     short slot, wait;
 };
 
+// A row of the queue of damage.
+namespace request {
+enum Column {
+    target, // -1 free
+    actor,
+    kind,   // namespace damage
+    left,   // steps to be seen yet, -1 it has ended
+    wait,   // steps before it begins
+    place,  // beside the numbers of other hits
+    length, // all its steps
+    shown,  // steps so far
+};
+}
+
 struct BattleRequests {
-    // Numbers over the battlers. A row: target, actor, kind, time, longest time, wait, position, motion done, free.
+    // Numbers over the battlers, in rows of namespace request.
     Array<long, 2000> req_dam_tbl_num;
     Array<short, 2000, 9> req_dam_tbl;
     Array<sbyte, 2000, 9, 3> btl_dam_moji;

@@ -32,6 +32,8 @@ struct TurnState {
     sbyte skill_kasoku_num;
     bool act_chr_flg, sensei_flg, fuiuchi_flg; // one is ready; first strike, ambush
 
+    sbyte q_active, q_active2, q_selAsk; // the page after a defeat: open, its question and the answer
+
     // The command: what, with what, at whom.
     int btl_com_dat, btlAction, selBtl, selBtlBk;
     short selectSkillIdx, k_skl_idx, itemIdxKeep;
@@ -47,6 +49,7 @@ struct TurnState {
     // The running action.
     int other_flg, btl_keep_sp, btl_keep_bp;
     long btl_damage_point, all_damage_point, btl_total_dam, btl_total_dam2;
+    bool btl_tw_flg_set; // a total worth sharing was reached
     bool BtlSkillActionDataSetFlg, skill_act_flg, skl_effect_on, attack_hit_flg, atk_critical_flg, atk_hit_draw_flg,
         atk_hit_draw_flg2, atk_tuigeki_flg, nor_atk_all_flg, nor_atk_heel_flg, btl_damage_flg, isRandSkillAtari,
         hensinFlg, oneChkKoukaFlg, hinshi_hit_flg, minnaFlg, kabetomoFlg, sennoFlg, kuisibariFlg, kuisibariWriteFlg,

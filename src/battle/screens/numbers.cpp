@@ -1,0 +1,141 @@
+// Damage and healing over the battlers, arrows of stats, and the count of hits.
+#include "battle/rules/damage.h"
+#include "battle/rules/shown_damage.h"
+#include "battle/screens/shared.h"
+#include "core/fixed_math.h"
+#include "core/table.h"
+#include "data/ailments.h"
+#include "data/battle_motions.h"
+#include "data/text_colours.h"
+#include "party/party.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace {
+
+using Request = std::array<short, 9>;
+
+constexpr int first_digit = 1091, digit_width = 27;
+constexpr int yellow = 0xFFFF00;
+
+Pos2Int anchor_of(const gameSystem& game, int battler)
+{
+    constexpr int lowest = 454;
+    const int feet = game.btl_chr_down_y[battler] - game.screen_ofy, height = game.btl_chr_height[battler];
+    if (is_enemy(game, battler))
+        return {game.btl_chr_down_x[battler] + game.btl_chr_pos_ofs_x[battler] - game.screen_ofx,
+                std::min(feet - 20 - height / 2, lowest)};
+    const int grown = static_cast<int>((game.btl_chr_scale[battler][1] - 4.0f) * static_cast<float>(height));
+    return {game.btl_chr_cen_xd[battler] - game.screen_ofx, std::min(feet - 50 - grown / 2, lowest)};
+}
+
+void draw_digit(gameSystem& game, int digit, float x, float y, int zoom, int colour)
+{
+    draw_ptn_sub_rgbF(game, first_digit + digit, x, y, zoom, zoom, 0, row(btl_ptn_col_tbl, colour), 100);
+}
+
+// Around x, as a whole.
+void draw_number(gameSystem& game, long number, float x, float y, int colour)
+{
+    const int digits = std::max(digits_of(number), 1);
+    x += static_cast<float>(((digits - 1) * digit_width >> 1) - (digit_width >> 1));
+    for (number = std::abs(number); number > 0; number /= 10, x -= digit_width)
+        draw_digit(game, static_cast<int>(number % 10), x, y, 100, colour);
+}
+
+void draw_bouncing(gameSystem& game, const Array<sbyte, 9, 3>& digits, int count, int x, int y, int colour)
+{
+    x += ((count * digit_width - digit_width) >> 1) - 13;
+    for (int i = 0; i < std::min(count, 9); ++i, x -= digit_width) {
+        const auto [digit, time, delay] = digits[i];
+        if (time < 0) continue;
+        const float height = BezieDamageMoveGet(static_cast<float>(time) / 30);
+        draw_digit(game, digit, static_cast<float>(x), static_cast<float>(y) - height, 100, colour);
+    }
+}
+
+// Several hits on one stand apart, and none leaves the screen.
+Pos2Int place_of_hit(const gameSystem& game, const Request& row, Pos2Int at, int digits)
+{
+    const auto [x, y] = row_or(multi_dam_pos, row[request::place], multi_dam_pos[0]);
+    const int half = digits * digit_width / 2, left = -game.screen_ofx + half,
+              right = game.screen_width - game.screen_ofx - half;
+    return {std::clamp(at.x + digits * (x / 4), left, std::max(left, right)), at.y + y};
+}
+
+void draw_loss(gameSystem& game, int at, Pos2Int anchor)
+{
+    const Request& row = game.req_dam_tbl[at];
+    const int colour = shown_damage(row[request::kind]).loss_colour;
+    if (colour == ShownDamage::no_number) return;
+    const long amount = game.req_dam_tbl_num[at];
+    const int digits = std::max(digits_of(amount), 1);
+    const Pos2Int place = place_of_hit(game, row, anchor, digits);
+    if (digits >= digits_that_bounce && !game.btl_auto_flg)
+        return draw_bouncing(game, game.btl_dam_moji[at], digits, place.x, place.y + 5, colour);
+    const float gone =
+        static_cast<float>(row[request::length] - row[request::left]) / std::max<short>(row[request::length], 1);
+    draw_number(game, amount, static_cast<float>(place.x), static_cast<float>(place.y - 14) - BezieDamageMoveGet(gone),
+                colour);
+}
+
+void draw_gain(gameSystem& game, int at, Pos2Int anchor)
+{
+    const Request& row = game.req_dam_tbl[at];
+    const int colour = shown_damage(row[request::kind]).gain_colour;
+    if (colour == ShownDamage::no_number) return;
+    const float gone =
+        static_cast<float>(row[request::length] - row[request::left]) / std::max<short>(row[request::length], 1);
+    draw_number(game, game.req_dam_tbl_num[at], static_cast<float>(anchor.x),
+                static_cast<float>(anchor.y) - FloatValueLerp(0, 50, gone), colour);
+}
+
+void draw_stat_change(gameSystem& game, const Request& row, Pos2Int anchor)
+{
+    constexpr int up = 1037, down = 1038, time = 28;
+    const int mode = row[request::kind] - damage::stat_change;
+    if (mode < 0 || mode >= 8) return;
+    const float way = FloatValueLerp(0, 50, static_cast<float>(time - row[request::left]) / time);
+    const int y =
+        static_cast<int>(mode < 4 ? static_cast<float>(anchor.y) - way : static_cast<float>(anchor.y - 40) + way);
+    draw_picture(game, mode < 4 ? up : down, anchor.x, y);
+    draw_picture(game, stat_icon_list[mode % 4], anchor.x - 28, y);
+}
+
+}
+
+void BtlDamageDraw(gameSystem& game)
+{
+    for (int i = 0; i < game.dam_req_idx_max; ++i) {
+        const Request& row = game.req_dam_tbl[i];
+        if (row[request::target] < 0 || row[request::left] < 0 || row[request::shown] == 0) continue;
+        const long amount = game.req_dam_tbl_num[i];
+        const Pos2Int anchor = anchor_of(game, row[request::target]);
+        if (amount < 0) draw_loss(game, i, anchor);
+        if (amount > 0) draw_gain(game, i, anchor);
+        if (amount == 0) draw_stat_change(game, row, anchor);
+    }
+}
+
+void BtlHitAndTotalDamDraw(gameSystem& game)
+{
+    constexpr int hit = 1021, power = 1053, plus = 1050, per_cent = 1022, more_by_hits = 174;
+    if (game.skl_combo_draw_num <= 0) return;
+    draw_picture(game, hit, 890, 30);
+    int more = BtlComboDamageUpGet(game.skl_combo_draw_num);
+    if (const int actor = game.btl_act_que_tbl[0]; actor >= 0 && actor < members_of(game))
+        more += more * soubi_kouka_chk(game, actor, more_by_hits, 0) / 100;
+    if (more >= 1) {
+        const int digits = digits_of(more);
+        draw_picture(game, power, 855 - 10 * digits, 51);
+        draw_ptn_sub_rgb(game, plus, 905 - 10 * digits, 51, 100, 100, 0, yellow, 100);
+        draw_kazu_img_sub(game, more, 1, 906, 51, 100, 100, 4, 0, 0, 0, 0, 255);
+        draw_picture(game, per_cent, 916, 51);
+    }
+    const int larger = game.hitFadeTime * 20; // each new hit pops up
+    float x = 864;
+    for (int rest = game.skl_combo_draw_num; rest > 0;
+         rest /= 10, x -= static_cast<float>(digit_width + larger * digit_width / 100))
+        draw_digit(game, rest % 10, x, static_cast<float>(12 - larger * 36 / 200), 100 + larger, 0);
+}

@@ -1,0 +1,36 @@
+// The pages after a victory. Only this folder uses them.
+#pragma once
+
+#include "state/game.h"
+
+#include <string_view>
+#include <vector>
+
+// What the pages remember of the moment in which they opened: crediting takes it away.
+struct BattleScreens {
+    int exp, exp_bonus, role_points, role_points_bonus;
+    std::array<int, 4> levels_won;
+    int notice;            // which of the learned skills is told now
+    std::vector<int> tabs; // categories of the things won
+};
+BattleScreens& battle_screens(gameSystem& game);
+
+namespace result_step {
+enum : int { rewards, levels_rise, waits, first_skills, further_skills, treasures, leaves };
+}
+constexpr int result_key = 14, details_key = 15, close_key = 16;
+
+// Places of the page, by their names in its layout.
+RectInt result_rect(gameSystem& game, std::string_view name);
+Pos2Int result_point(gameSystem& game, std::string_view name);
+int result_number(gameSystem& game, std::string_view name);
+void set_text_size(gameSystem& game, int size); // 999 keeps it, a negative one is added
+
+int notices_of(const gameSystem& game, int member); // skills learned in this battle
+void battle_result_draw(gameSystem& game);
+void battle_result_drop_draw(gameSystem& game);
+
+void battle_result_item_init(gameSystem& game);
+void battle_result_item_ctrl(gameSystem& game);
+void battle_result_item_draw(gameSystem& game);
+void battle_result_end_ctrl(gameSystem& game);

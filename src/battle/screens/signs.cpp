@@ -1,0 +1,178 @@
+// The signs of a battler's state: ailments and what it resists, barriers, raised and lowered stats. Members have them
+// in their panels, from the right; all others below their gauge, in rows of five.
+#include "battle/screens/signs.h"
+#include "battle/screens/shared.h"
+#include "core/table.h"
+#include "data/ailments.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+
+namespace {
+
+constexpr int in_a_row = 5, panel_signs_on_top = 7;
+
+// Bits of the three words of marks; one is enough.
+struct Sign {
+    int picture, marks, marks2, marks3;
+};
+constexpr Sign shield{1086, mark::no_magic | mark::barrier_22 | 1 << 30, 0x80 | 0x8000,
+                      mark3::timed_2 | mark3::barrier_14 | mark3::barrier_15 | mark3::barrier_18 | mark3::no_blows |
+                          0x200000 | mark3::barrier_22 | mark3::barrier_23 | mark3::barrier_24 | mark3::barrier_31};
+constexpr Sign wall{1087, mark::barrier_13 | mark::barrier_29, mark2::barrier_14 | mark2::barrier_16, 0};
+constexpr Sign rises_again{1085, mark::revives, 0, mark3::revived_by_stones};
+constexpr Sign flinches{1084, 0, 0, mark3::flinches};
+
+bool carries(const Rules& game, int battler, const Sign& sign)
+{
+    constexpr int traits = 20, born_with_shield = 0x2000;
+    const bool marked = game.btl_chr_flg[battler] & sign.marks || game.btl_chr_flg2[battler] & sign.marks2 ||
+                        game.btl_chr_flg3[battler] & sign.marks3;
+    if (marked || sign.picture != shield.picture || !is_enemy(game, battler)) return marked;
+    return game.monster_dat_tbl[battler - game.btl_ply_max][traits] & born_with_shield;
+}
+
+bool counts_down(const Rules& game, int battler)
+{
+    return game.btl_chr_flg[battler] & mark::countdown && game.btl_chr_flg2[battler] & mark2::countdown_shown;
+}
+
+bool resists(const Rules& game, int battler, int status, int i)
+{
+    return game.btl_chr_flg3[battler] & stat_taisei_darw_list[i] && !(status & stat_darw_list[i]);
+}
+
+int changed_stats(int status)
+{
+    int count = 0;
+    for (int i = 0; i < 4; ++i) count += (status & (stat_up_flg_list[i] | stat_down_flg_list[i])) != 0;
+    return count;
+}
+
+// Where the signs of one battler go.
+struct Block {
+    gameSystem& game;
+    int battler, x, y;
+    int signs, stats;
+    int next = 0;
+    bool panel = battler < members_of(game);
+    int pitch = battler < game.btl_ply_max ? 22 : 20;
+
+    Pos2Int place(int i) const
+    {
+        if (panel) return {x + 172 - 22 * i, y + 5};
+        if (i < in_a_row) return {x - pitch * std::min(signs, in_a_row) / 2 + pitch * i, y};
+        return {x - pitch * (signs - in_a_row) / 2 + pitch * (i - in_a_row), y + 20};
+    }
+    Pos2Int put(int picture)
+    {
+        const Pos2Int at = place(next++);
+        draw_picture(game, picture, at.x, at.y, panel ? 66 : 60);
+        return at;
+    }
+};
+
+void draw_ailments(Block& block, int status)
+{
+    constexpr int resisted = 1270, resisted_in_panel = 1271;
+    const int count = static_cast<int>(stat_darw_list.size());
+    for (int i = 0; i < count; ++i) {
+        if (!resists(block.game, block.battler, status, i)) continue;
+        const Pos2Int at = block.put(stat_darw_icon_tbl[i]);
+        draw_picture(block.game, block.panel ? resisted_in_panel : resisted, at.x, at.y);
+    }
+    for (int i = 0; i < count; ++i)
+        if (status & stat_darw_list[i]) block.put(stat_darw_icon_tbl[i]);
+}
+
+void draw_countdown(Block& block)
+{
+    constexpr int clock = 1082;
+    const gameSystem& game = block.game;
+    const int left = game.btl_stat_chk_max_cnt[block.battler][slot::countdown] -
+                     game.btl_chr_stat_counter[block.battler][slot::countdown];
+    const Pos2Int at = block.put(clock);
+    const Pos2Int number = block.panel ? Pos2Int{at.x - 12, at.y + 3} : Pos2Int{at.x + block.pitch + 2, at.y + 2};
+    ++block.next;
+    draw_kazu_img_sub(block.game, left, 1, number.x, number.y, 100, 100, 0, 0, 0, 0, 0, 255);
+}
+
+// An arrow that bobs, two where the stat has moved twice as far.
+void draw_arrow(gameSystem& game, bool up, int level, int x, int y, int zoom)
+{
+    const int picture = up ? 1037 : 1038;
+    y += game.sysTim % 40 / 20 * (up ? 1 : -1);
+    if (std::abs(level) / 15 < 2) return draw_picture(game, picture, x, y, zoom);
+    draw_picture(game, picture, x, y - 3, zoom);
+    draw_picture(game, picture, x, y + 3, zoom);
+}
+
+void draw_stats(const Block& block, int status, int row)
+{
+    gameSystem& game = block.game;
+    const std::array<short, 4> levels{game.btl_chr_add_agl[block.battler], game.btl_chr_add_str[block.battler],
+                                      game.btl_chr_add_def[block.battler], game.btl_chr_add_mnd[block.battler]};
+    int shown = block.stats, shift = block.signs == 0 && shown == 4 ? 22 : 0, i = 0;
+    for (int stat = 0; stat < 4; ++stat) {
+        if (!(status & (stat_up_flg_list[stat] | stat_down_flg_list[stat]))) continue;
+        const bool up = status & stat_up_flg_list[stat];
+        if (block.panel) {
+            const bool one_column = block.signs < panel_signs_on_top && block.stats != 4;
+            const int x = block.x + 3 + (one_column ? 0 : 30 * (i / 2)),
+                      y = block.y + 6 + 22 * (one_column ? i : i % 2) + (block.signs >= panel_signs_on_top ? 20 : 0);
+            draw_picture(game, stat_icon_list[stat], x, y, 75);
+            draw_arrow(game, up, levels[stat], x + 15, y, 65);
+        } else {
+            if (block.signs == 0 && i == 2 && shown != 2) row += 14, shown = 2, i = shift = 0; // a second pair
+            const int x = block.x - 1 - 11 * shown + 22 * i + shift;
+            draw_picture(game, stat_icon_list[stat], x, row, 60);
+            draw_arrow(game, up, levels[stat], x + 12, row, 50);
+        }
+        ++i;
+    }
+}
+
+}
+
+int ping_pong_num_get2(const gameSystem& game, int most, float depth, int speed)
+{
+    const float degrees = static_cast<float>(speed * game.sysTim % 91 * 2);
+    return most - static_cast<int>((depth + 1) * std::sin(degrees * 0.017453292f));
+}
+
+int count_ailments(int status)
+{
+    return static_cast<int>(std::ranges::count_if(stat_darw_list, [status](int bit) { return status & bit; }));
+}
+
+int count_special_signs(const Rules& game, int battler, int status)
+{
+    int count = carries(game, battler, shield) || carries(game, battler, wall);
+    count += carries(game, battler, rises_again) + carries(game, battler, flinches);
+    if (counts_down(game, battler)) count += 2;
+    for (int i = 0; i < static_cast<int>(stat_darw_list.size()); ++i) count += resists(game, battler, status, i);
+    return count;
+}
+
+int BtlChangeStatusDraw(gameSystem& game, int battler, int x, int y, int status, bool only_measure)
+{
+    Block block{game,
+                battler,
+                x,
+                y,
+                count_ailments(status) + count_special_signs(game, battler, status),
+                changed_stats(status)};
+    if (!only_measure) {
+        draw_ailments(block, status);
+        for (const Sign& sign : {shield, wall, rises_again, flinches})
+            if (carries(game, battler, sign)) block.put(sign.picture);
+        if (counts_down(game, battler)) draw_countdown(block);
+    }
+    const int row = y + (block.signs == 0 ? 2 : 23) + (block.signs >= in_a_row ? 20 : 0);
+    if (!only_measure) draw_stats(block, status, row);
+    if (block.signs + block.stats == 0) return y;
+    int end = y;
+    if (only_measure && !block.panel) end = block.stats ? row : y + (block.signs > in_a_row ? 20 : 0);
+    return end + (block.stats ? 15 : 20);
+}

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "state/game.h"
+
+int count_ailments(int status);
+int count_special_signs(const Rules& game, int battler, int status); // resistances, barriers and the like
