@@ -161,49 +161,11 @@ int BtlHitogataCountGet(const Rules&) { return {}; }
 int BtlHitogataHaichiChk(const Rules&, int) { return -1; }
 int BtlHitogataRinsetuCountGet(const Rules&, int, int) { return {}; }
 bool IsBtlHitogataSkillEffective(int, int) { return {}; }
-void BtlJyouchuuKoukaChk(Rules&, int, int) {}
+void BtlJyouchuuKoukaChk(Rules&, int) {}
 bool IsShoukanChk(const Rules&) { return {}; }
 int BtlPlyLivingHitogataGet(const Rules&) { return {}; }
 
 // rules/enemies.h
-void BtlEmySet(Rules&, int) {}
-void BtlEmyNakamaYobuDataSet(Rules&, int) {}
-int BtlEmyDataGet(int, int, int) { return {}; }
-int BtlEmyNanidoChangeStatusGet(const Rules&, int, int, int) { return {}; }
-int IsBtlEmyStatusUwanose(const Rules&, int, int) { return {}; }
-int BtlEmyRandomLvGet(Rules&) { return {}; }
-void BtlEmyDataCopy(Rules&, int, int, int) {}
-void BtlEmySkillSet(Rules&, int, int) {}
-void BtlEmyDatainit(Rules&) {}
-void BtlEmyGroupSet(Rules&, int) {}
-int BtlEmyNoGet(Rules&, int) { return {}; }
-float BtlEmyAreaScoreGet(int) { return {}; }
-bool IsBtlEmyKeepSet(const Rules&, int) { return {}; }
-void make_enemies(Rules&) {}
-void BtlEmyNameSet(Rules&, int) {}
-void BtlEmyTakaraItemSet(Rules&, int) {}
-int SoubiChrIdxGet(Rules&, int) { return -1; }
-bool otameshi_group_chk(const Rules&) { return {}; }
-int BtlEmySetAreaGet(Rules&, int, int, int) { return {}; }
-bool IsBtlEmyCanPlaced(const Rules&, int, int, int) { return {}; }
-bool IsBtlEmyAreaFree(const Rules&, int, int, int, int) { return {}; }
-void BtlEmyAreaDataSet(Rules&, int, int, int) {}
-void BtlEmyAreaDataDelete(Rules&, int) {}
-void BtlEmyAreaDataDeleteAll(Rules&) {}
-void BtlEmyCommandCtrl(Rules&) {}
-void BtlEmyFastTargetSet(Rules&) {}
-int BtlEmyKyouseiTargetChk(Rules&) { return {}; }
-int BtlRandomTargetGet(Rules&) { return {}; }
-void BtlEmySkillTargetSet(Rules&, int, int) {}
-int BtlEmySkillTargetAreaSet(Rules&) { return {}; }
-int BtlEmyFastAreaTargetGet(const Rules&) { return {}; }
-void BtlActionEscapeEmy(Rules&) {}
-int BtlPlyStatusRockCountGet(const Rules&) { return {}; }
-void BtlEmyHakoOpen(Rules&, int, int) {}
-void BtlEmyActonSet(Rules&, int) {}
-int BtlEmyUseSkillSet(Rules&, int, int, int) { return {}; }
-bool BtlEmyAdditionalConditionCheck(Rules&, int) { return {}; }
-bool IsBtlEmyEscapeKinsi(const Rules&) { return {}; }
 void BtlEmyEventChk(Rules&) {}
 void BtlEmyEventSet(Rules&) {}
 void BtlEmyEventEndSet(Rules&, int) {}

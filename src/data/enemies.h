@@ -25,6 +25,42 @@ struct Monster {
 extern const std::array<Monster, monster_count> monster_dat_tbl2;
 extern const std::array<std::u16string_view, monster_count> monster_name_tbl;
 
+// The record of a monster that fights: what this table and its line of parameters say, in one row.
+namespace monster_column {
+enum Column : int {
+    image,
+    size,
+    scale,
+    level,
+    element,
+    race,
+    hp,
+    sp,
+    str,
+    def,
+    mnd,
+    mdef,
+    spd,
+    exp,
+    gold,
+    drops, // three
+    mind = 18,
+    skill_set,
+    traits,
+};
+}
+namespace monster_trait {
+enum Bit : int {
+    acts_again = 0x10,
+    mirrors_magic = 0x20,
+    mirrors_blows = 0x40,
+    elements_matter = 0x80, // strikes of any element but its own do half
+    treasure = 0x100,
+    immune_to_blows = 0x2000,
+    opens_at_once = 0x4000,
+};
+}
+
 const Monster& monster_data(long long monster); // monster 0 for a number that no monster has
 
 // What 100 per cent of a stat are at each level.

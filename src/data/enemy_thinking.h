@@ -40,10 +40,16 @@ struct ThinkRule {
         every_turns = 2,
         enemies_at_most = 4, // alive
         kin_at_least = 5,    // able ones of the same monster
-        hp_at_most_now = 8,  // hp_at_most, in its own turn only
+        members_fell = 6,    // 4 all of them, else one
+        hero_fights = 7,
+        hp_at_most_now = 8, // hp_at_most, in its own turn only
         turn = 9,
+        fallen_for = 10, // turns, some enemy
+        mirrors_at_least = 11,
         enemies_at_least = 13,
+        ally_able = 14, // a monster
         counted = 15, // as often as skill_effect::counts_up
+        turn_of_battle = 16,
         odd_turn = 17,
         orbs_at_least = 18,
         orbs_at_most = 19,
@@ -56,6 +62,7 @@ struct ThinkRule {
         speak = 101, // 101 to 108 are events before the turn: line `value` of btl_msg_tbl
         order_escape = 102,
         skill_at_once = 103, // skill `value`
+        be_quiet = 104, // the others of its kind don't say it either
         speak_too = 105,
         act_again = 106,
         second_action = 107,

@@ -35,6 +35,7 @@ bool SubQuestClearCheck(const Rules& game, int quest); // its conditions hold
 bool sub_quest_to_report(const Rules& game, bool missions_too = true); // one can be reported
 bool PanelMissionAllChk(const Rules& game);                            // a reward waits
 void HosuuCountAdd(Rules& game);                                       // a step was walked
+void mon_zukan_set(Rules& game, int monster);                           // the party has met it
 void menu_arena_draw(gameSystem& game);
 void mayose_draw(gameSystem& game);
 void Update_Counter(Rules& game, int counter, int add); // play records: a word of scr_hensu

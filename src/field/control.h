@@ -41,8 +41,8 @@ int monster_group_get(const Rules& game, int cell_x, int cell_y, int mode); // m
 int sea_monster_group_get(const Rules& game, int cell_x, int cell_y);
 void encounter_init(gameSystem& game);
 void encounter_chk(gameSystem& game);
-int haichi_kibako_idx(gameSystem& game, bool fixed); // boxes, rocks and metal enemies in a battle here
-int haichi_iwa_idx(gameSystem& game, bool fixed);
-int haichi_metal_idx(gameSystem& game, bool fixed);
+int haichi_kibako_idx(Rules& game, bool fixed); // boxes, rocks and metal enemies in a battle here
+int haichi_iwa_idx(Rules& game, bool fixed);
+int haichi_metal_idx(Rules& game, bool fixed);
 
 void fill_cover(gameSystem& game); // black or white, as the script chose

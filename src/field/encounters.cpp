@@ -22,8 +22,8 @@ constexpr int no_area = -1, no_battle = -1;
 constexpr int battle_wipe = 22, battle_wipe_time = 24, battle_sound = 33;
 
 bool at_sea(const Rules& game) { return game.scr_flg[flag.ride] == 1 || game.scr_flg[flag.ride] == 4; }
-bool in_airship(const gameSystem& game) { return game.scr_flg[flag.ride] == 2 || game.scr_flg[flag.ride] == 3; }
-bool on_world_map(const gameSystem& game) { return game.scr_hensu[word.field] <= 0; }
+bool in_airship(const Rules& game) { return game.scr_flg[flag.ride] == 2 || game.scr_flg[flag.ride] == 3; }
+bool on_world_map(const Rules& game) { return game.scr_hensu[word.field] <= 0; }
 
 Pos2Int player_cell(const Rules& game)
 {
@@ -31,13 +31,13 @@ Pos2Int player_cell(const Rules& game)
     return {row(game.gchr_x, game.plyIdx) / cell, row(game.gchr_y, game.plyIdx) / cell};
 }
 
-int area_at_player(const gameSystem& game)
+int area_at_player(const Rules& game)
 {
     const Pos2Int cell = player_cell(game);
     return monster_group_get(game, cell.x, cell.y, 0);
 }
 
-int sea_area_at_player(const gameSystem& game)
+int sea_area_at_player(const Rules& game)
 {
     const Pos2Int cell = player_cell(game);
     return sea_monster_group_get(game, cell.x, cell.y);
@@ -309,7 +309,7 @@ void encounter_chk(gameSystem& game)
 namespace {
 
 // The highest rank of such enemies that may join a battle here, and how often one is drawn.
-int special_rank(gameSystem& game, sbyte EncounterArea::*rank_of, bool fixed, sbyte& draws)
+int special_rank(Rules& game, sbyte EncounterArea::*rank_of, bool fixed, sbyte& draws)
 {
     const int area = at_sea(game) ? sea_area_at_player(game) : area_at_player(game);
     if (!is_area(area)) return -1;
@@ -322,15 +322,15 @@ int special_rank(gameSystem& game, sbyte EncounterArea::*rank_of, bool fixed, sb
 
 }
 
-int haichi_kibako_idx(gameSystem& game, bool fixed)
+int haichi_kibako_idx(Rules& game, bool fixed)
 {
     return special_rank(game, &EncounterArea::shell_rank, fixed, game.emy_takara_num);
 }
-int haichi_iwa_idx(gameSystem& game, bool fixed)
+int haichi_iwa_idx(Rules& game, bool fixed)
 {
     return special_rank(game, &EncounterArea::shell_rank, fixed, game.emy_iwa_num);
 }
-int haichi_metal_idx(gameSystem& game, bool fixed)
+int haichi_metal_idx(Rules& game, bool fixed)
 {
     return special_rank(game, &EncounterArea::metal_rank, fixed, game.emy_metal_num);
 }

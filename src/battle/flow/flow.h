@@ -3,6 +3,11 @@
 
 #include "state/game.h"
 
+// Enemies that are far too weak are beaten before anybody has drawn a sword.
+constexpr int quick_battle = 15; // btl_short_cut_num from which on
+inline bool is_quick_battle(const Rules& game) { return game.btl_short_cut_num >= quick_battle; }
+bool called_by_script(const Rules& game);
+
 // A battler, as the party's record or the enemy's table has it. Enemies give their stats in per cent of their level's.
 struct NewBattler {
     bool is_enemy;
@@ -17,6 +22,7 @@ void make_members(Rules& game);
 
 void BtlRetryInit(gameSystem& game);
 int BtlMapIdxGet(gameSystem& game);
+bool load_enemy_parameters(gameSystem& game); // once; nobody fights without them
 void BtlInitEveryTurn(Rules& game);
 
 void btl_main_ctrl(gameSystem& game); // a step
