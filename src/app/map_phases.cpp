@@ -118,7 +118,7 @@ void hold_message(gameSystem& game)
 {
     game.cptDrw |= game.menu_memo_jump ? game.msgDrw[1] : game.msgFlg;
     const int wipe = game.efe_draw_flg & 0x7F;
-    const bool effects_wait = game.shared_data.effect_req_cnt > game.tefe_lock_cnt;
+    const bool effects_wait = game.effect_req_cnt > game.tefe_lock_cnt;
     if (((wipe >= 1 && wipe <= 3) || effects_wait) && !game.mov_next_flg) game.cptDrw &= ~0x208;
     if (const int wait = game.scr_msg_wait; wait == 3 || wait == 4 || wait == 8 || wait == 9)
         cptDraw_clr(game, game.bup_not_clr);

@@ -25,8 +25,8 @@ void BtlBloomOn(gameSystem& game, int battle_map);
 void btl_snow_set(gameSystem& game);
 void EndDialogBtlMapChk(gameSystem& game, bool show); // the battle map, around the quit dialog
 bool IsRealShadowDraw(const gameSystem& game);
-void efe_all_reset(gameSystem& game);
-void efe_kill(gameSystem& game, int effect);                             // ends one
+void efe_all_reset(Rules& game);
+void efe_kill(Rules& game, int effect);                                  // ends one
 int BtlGetSkillValue(const Rules& game, int place);                      // how many skills were learned in this battle
 int ace_shouhi_sp_get(const Rules& game, int slot, int base, int skill); // what a skill costs the member
 

@@ -45,9 +45,7 @@ void PhaBtlGameOverInit(gameSystem&) {}
 void PhaBtlGameOverCtrl(gameSystem& game) { game.gamPha = 5; }
 void PhaBtlGameOverDraw(gameSystem&) {}
 void BtlEndDataReset(gameSystem& game, int mode) { FieldImageSet(game, mode); }
-void efe_all_reset(gameSystem&) {}
 int ace_shouhi_sp_get(const Rules&, int, int base, int) { return base; }
-void efe_kill(gameSystem&, int) {}
 
 // rules/act_over.h
 void BtlActOrbAdd(Rules&, int, int, int) {}
@@ -215,22 +213,6 @@ void PhaBtlInitKoukaChk(Rules&) {}
 bool BtlPhaActEndSkillKoukaChk(Rules&) { return {}; }
 
 // rules/requests.h
-void BtlEmyDropEfectMoveChk(Rules&, int) {}
-void efe_pos_set(Rules&, int, int) {}
-int effect_request_sub(Rules&, int, int, int, int, int, int, int, float, int, int, int, bool) { return -1; }
-int effect_request2(Rules&, int, int, int) { return -1; }
-bool IsBtlEffectDrawEnd(const Rules&) { return true; }
-bool IsBtlEffectDrawOk(const Rules&) { return {}; }
-void BtlEffectRequestInit(Rules&, int) {}
-void BtlEffectWaitSet(Rules&, int) {}
-void BtlEffectWaitClear(Rules&) {}
-int BtlNormalAttackEffectSet(Rules&, int, int, int, int) { return -1; }
-void BtlMultiAttackSkillEffectReq(Rules&, int, int, int, int) {}
-int BtlSkillHatudouEffectNoGet(const Rules&) { return {}; }
-int BtlDrainHealEffectGet(int) { return {}; }
-int BtlDropItemEffectNoGet(int, int) { return {}; }
-int SkillDrawDamageWaitGet(const Rules&, int, int) { return {}; }
-void draw_2d_req(Rules&, int, int, int, int, int, int) {}
 
 
 // rules/skill_action.h
@@ -243,7 +225,6 @@ void SkillCoolTimeSet(Rules&, int, int) {}
 void BtlSkillUseCountAdd(Rules&) {}
 bool IsLockSkill(int) { return {}; }
 bool IsNonEffectSkill(int) { return {}; }
-bool IsBtlEffectWaitNonSkill(const Rules&) { return {}; }
 void BtlSkillMukoukaChk(Rules&) {}
 void BtlMultiAttackSkillCtrl(Rules&) {}
 void BtlMultiAttackSkillWorkInit(Rules&) {}

@@ -31,10 +31,20 @@ void menu_world_map_ctrl(gameSystem& game, int mode);
 void menu_world_map_draw(gameSystem& game, int mode);
 
 // Numbered effects over the picture.
-void efe_control(gameSystem& game);
+void efe_control(Rules& game); // frees the requests once all have ended
 void draw_req_effect(gameSystem& game);
-void draw_2d_req_init(gameSystem& game);
+void draw_2d_req_init(gameSystem& game);                // nobody waits any more, and nothing is asked for
+void draw_2d_req_draw_sub(gameSystem& game, int layer); // starts those whose turn has come; draw_2d_req asks
+ObjectId EffectRequest2D(gameSystem& game, int effect, int x, int y, int layer, bool with_sound); // at once
+bool end_picture_effect(gameSystem& game, int effect); // true: it was playing
 void SetWorldSnowWeight(gameSystem& game, int weight);
+
+// Where battlers stand, in units of the stage. Cells count from 0 on each side.
+Vec3f BtlEmyPositionDataGet(const Rules& game, int battler, int cell); // by the size of its kind
+Vec3f BtlEmyPositionDataGet(const Rules& game, int battler, int cell, int size);
+Vec3f tag_pos_vec_get(Rules& game, int battler);
+Vec3f BtlKijyunAreaGet(const Rules& game, int battler);                  // by the area that is aimed at
+Vec3f btl_chr_ippo_temae_get(Rules& game, int battler, Vec3f its_place); // one step in front of it
 
 // The name of a place as it is entered, and the map in the corner.
 void map_name_ctrl(gameSystem& game);

@@ -12,16 +12,11 @@ void MapLightCtrl(gameSystem&) {}
 void MapLightClear(gameSystem&) {}
 void DestroyMapLightCtrl(gameSystem&) {}
 void MapEffectAllDelete(gameSystem&) {}
-void MapParticleAllDelete(gameSystem&) {}
 float GetWhiteFogAlpha(const gameSystem&) { return 0; }
 int GetHeatFog(const gameSystem&) { return 0; }
 void white_fog_fade_in(gameSystem&, int, float) {}
 void white_fog_off(gameSystem&) {}
 void heat_fog_set(gameSystem&, bool) {}
-void make_touch_particle(gameSystem&, int, int) {}
-void efe_control(gameSystem&) {}
-void draw_req_effect(gameSystem&) {}
-void draw_2d_req_init(gameSystem&) {}
 void SetWorldSnowWeight(gameSystem&, int) {}
 void map_top_obj_chk(gameSystem&) {}
 void map_top_obj_draw(gameSystem&) {}
@@ -38,4 +33,3 @@ void CreateCharMapLightCtrl(gameSystem&, int) {}
 ObjectId make_map_effect(gameSystem&, int, Pos2Int, float) { return {}; }
 void move_map_effect(gameSystem&, ObjectId, Pos2Int) {}
 void run_picture_effect(gameSystem&, PictureEffect, int, int, int) {}
-void make_particle(gameSystem&, int, Pos2Int, Pos2Int, int, int) {}

@@ -1,6 +1,7 @@
 #include "effects/sprays.h"
 
-#include <charconv>
+#include "effects/families.h"
+
 #include <toml++/toml.h>
 
 using engine::Emitter, engine::Vec3, engine::Vec4;
@@ -19,13 +20,7 @@ struct SprayWords {
         if (const toml::array* all = table[word].as_array(); all && all->size() == 3)
             for (int i = 0; i < 3; ++i) value[i] = (*all)[static_cast<std::size_t>(i)].value_or(value[i]);
     }
-    Vec4 colour(const char* word) const // #RRGGBBAA
-    {
-        const std::string text = table[word].value_or(std::string("#FFFFFFFF"));
-        std::uint32_t rgba = 0xFFFFFFFF;
-        if (text.size() == 9) std::from_chars(text.data() + 1, text.data() + 9, rgba, 16);
-        return Vec4(rgba >> 24, rgba >> 16 & 255, rgba >> 8 & 255, rgba & 255) / 255.0f;
-    }
+    Vec4 colour(const char* word) const { return read_colour(table[word].value_or(std::string_view())); }
 };
 
 Sprays::Sprays(engine::Services& services) : services_(services)
@@ -79,16 +74,19 @@ engine::MaterialPtr Sprays::material(const std::string& picture, bool glow)
     return own;
 }
 
-int Sprays::play(std::string_view name, engine::Object& owner, Vec3 at, float size)
+int Sprays::play(std::string_view name, engine::Object& owner, const How& how)
 {
     const auto found = sprays_.find(name);
     if (found == sprays_.end()) return 0;
+    const Vec3 size = how.size * Vec3(how.mirrored ? -1 : 1, 1, 1);
     for (const Part& part : found->second) {
         engine::Object& object = services_.scene.create(std::string(name), &owner);
-        object.position = at + part.place * size;
-        object.scale = Vec3(size);
+        object.position = how.at + part.place * size;
+        object.scale = size;
         object.layer = owner.layer;
+        object.sorting_layer = how.over_figures;
         object.particles = std::make_unique<engine::Particles>(part.emitter, ++seed_);
+        object.particles->speed = how.speed;
         object.particles->play();
     }
     return static_cast<int>(found->second.size());

@@ -10,8 +10,13 @@ class Sprays {
 public:
     explicit Sprays(engine::Services& services); // reads all of them once
     bool has(std::string_view name) const { return sprays_.contains(name); }
-    // Plays one at a place, below an object that owns it; answers how many emitters began.
-    int play(std::string_view name, engine::Object& owner, engine::Vec3 at, float size = 1);
+    struct How {
+        engine::Vec3 at{0}; // below the object that owns it
+        float size = 1, speed = 1;
+        bool mirrored = false;
+        bool over_figures = false; // none of them hides it, wherever it is
+    };
+    int play(std::string_view name, engine::Object& owner, const How& how); // how many emitters began
 
 private:
     struct Part {

@@ -43,7 +43,7 @@ void step_wipe(gameSystem& game)
 }
 bool waits_for_effects(const gameSystem& game)
 {
-    return game.tefe_lock_cnt < game.shared_data.effect_req_cnt && game.gamPha != battle_result;
+    return game.tefe_lock_cnt < game.effect_req_cnt && game.gamPha != battle_result;
 }
 bool is_revealed(const gameSystem& game) { return game.scr_msg_put_cnt == game.scr_msg_cnt_max; }
 

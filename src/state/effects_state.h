@@ -4,12 +4,51 @@
 #include "core/object_id.h"
 #include "core/types.h"
 
+#include <memory>
+
+// An effect that rules asked for. Its place in the table names it until it has ended.
+struct EffectRequest {
+    enum State : ubyte { ended, waits, plays };
+    State state;
+    bool leads;          // has sound, and moves the actor and the camera
+    bool awaited;        // the battle waits for its end
+    bool kept;           // stays until somebody ends it
+    bool flies;          // a kept one on its way to the party, where it ends
+    short leaves_in;     // steps until then
+    bool on_picture;     // over the battle's picture, in its pixels
+    sbyte actor, target; // battlers, -1 none
+    sbyte area;          // the cell at which the action aims
+    short number;
+    short wait; // steps of the game; below 0 hundredths of a second that it waits by its own clock
+    float size;
+    Vec3f place; // units of the stage
+    int serial;  // tells it from an earlier one at this place of the table
+};
+
+// One over the pictures of a menu.
+struct PictureEffectRequest {
+    bool taken, has_sound;
+    short number;
+    int x, y, z, wait; // logical pixels; steps in which its screen is drawn
+};
+
 struct EffectsState {
-    Array<ObjectId, 5> recycleEffectObject, poolEffectObject;
-    Array<bool, 5> isRecycleEffectLoad, isPoolEffectLoad;
-    Array<int, 5> poolEffectNo, kakoi_num;
+    Array<EffectRequest, 200> effect_requests;
+    bool effects_are_seen; // somebody draws them; otherwise asking for one costs nothing
+    int effect_serial;
+    sbyte effect_req_cnt; // taken places of the table
+    sbyte now_effect_draw_flg;
+    sbyte acting_battler; // whose action the next requests belong to
+    struct ShownOnce {
+        short number, wait;
+    };
+    Array<ShownOnce, 17> one_draw_efe_idx; // effects that an action shows once, though all its targets ask for them
+    ubyte one_draw_count;
+    std::shared_ptr<const struct EffectWorkTable> effect_work; // none until the first picture
+
+    Array<PictureEffectRequest, 100> draw_2d_req_efe_tbl;
+    Array<int, 5> kakoi_num;
     Array<ObjectId, 3, 6> snow_obj;
-    Array<int, 100, 6> draw_2d_req_efe_tbl;
     Array<short, 20> world_obj_time;
     Array<ubyte, 20> world_obj_idx, world_obj_ani_time, world_obj_ani_idx;
     sbyte map_top_obj_on; // something drifts over the map: of which kind and in which way, and when the next comes

@@ -32,14 +32,10 @@ struct SHARED_DATA {
     int not_sel_cnt;
     int key_deg;     // the on-screen pad in 4,096 steps a turn, -1 when not pressed
     int draw_3d_flg; // effects were drawn over models
-    Array<short, 200> efe_buff_data_x, efe_buff_data_y, efe_buff_data_z, efe_buff_data_efe_no;
     Array<KeyOfs, 11> key_disp_ofs;
-    Array<short, 35> one_draw_efe_idx;
-    short efe_req_idx_start;
     sbyte alpha_mode;
     bool gamIniFlg; // first start: there was no system record
     sbyte sprite_hanten_flg;
-    sbyte effect_data_num, now_effect_draw_flg, effect_req_cnt;
 };
 
 struct GameWork {

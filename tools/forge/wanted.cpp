@@ -117,7 +117,8 @@ std::vector<std::string> missing_files(const DataSet& set)
     for (int place = 0; place < backgrounds; ++place)
         search.file("bg_map/btbg" + zero_fill(place, 2) + ".glb", "the battles");
     for (const char* name : {"sjis.bytes", "set1_023.bytes", "font/PixelMplusRegular_0.ttf", "LayoutData.toml",
-                             "logo_obj.glb", "chr/S.glb", "efe/work.toml", "efe/sprays.toml"})
+                             "logo_obj.glb", "chr/S.glb", "efe/work.toml", "efe/sprays.toml",
+                             "efe/families.toml"})
         search.file(name, "the start");
     return search.missing;
 }

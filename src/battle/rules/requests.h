@@ -45,10 +45,17 @@ void efe_pos_set(Rules& game, int battler, int mode); // puts the battler's plac
 int effect_request_sub(Rules& game, int effect, int x, int y, int z, int mode, int wait, int act_mode, float size,
                        int from, int to, int layer, bool first);
 int effect_request2(Rules& game, int effect, int battler, int wait); // at a battler's own place
+void efe_kill(Rules& game, int effect);                              // -1 does nothing
+void efe_all_reset(Rules& game);
+// Those that stay until they are told to end: auras, things on the ground, signs over the picture (in its pixels).
+KeptEffect keep_effect(Rules& game, int effect, int battler, Vec3f beside);
+KeptEffect keep_effect_on_picture(Rules& game, int effect, int x, int y);
+void end_effect(Rules& game, KeptEffect& effect);
+void send_effect_to_party(Rules& game, KeptEffect& effect, int steps); // it leaves after so many, and ends there
 bool IsBtlEffectDrawEnd(const Rules& game);                          // the one in battle_efe_idx has ended
 bool IsBtlEffectDrawOk(const Rules& game);                           // effects are shown at all
 void BtlEffectRequestInit(Rules& game, int actor);
-void BtlEffectWaitSet(Rules& game, int area); // one target after the other
+void BtlEffectWaitSet(Rules& game); // one target after the other
 void BtlEffectWaitClear(Rules& game);
 int BtlNormalAttackEffectSet(Rules& game, int actor, int target, int wait, int offset);
 void BtlMultiAttackSkillEffectReq(Rules& game, int wait, int target, int hit, int hits);

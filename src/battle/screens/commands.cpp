@@ -255,8 +255,7 @@ void take_back(gameSystem& game)
     snd_req_sub(game, pressed_sound, 1);
     if (game.actOverSetIdx == 0) return BtlSetActOver(game);
     const int row = --game.actOverSetIdx;
-    if (std::exchange(game.isActOverSetEfeLoad[row], false) && game.engine)
-        game.engine->scene.destroy(game.actOverSetEfeObj[row]);
+    end_effect(game, game.actOverSetEfeObj[row]);
     const auto [battler, type, area, what] = game.main_koudou_data[row];
     BtlRevivalTargetMarkReset(game, row);
     const Skill& planned = skill_data(what);

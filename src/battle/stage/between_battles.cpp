@@ -1,6 +1,7 @@
 // What is loaded for a battle, and what waits for the next one: heroes and the place stay, hidden; all others leave.
 #include "battle/battle.h"
 #include "battle/flow/flow.h"
+#include "battle/rules/requests.h"
 #include "battle/stage/work.h"
 #include "core/store_words.h"
 #include "input/input.h"
@@ -21,14 +22,10 @@ void destroy(gameSystem& game, ObjectId& object)
 
 void end_lasting_effects(gameSystem& game)
 {
-    const auto counted = [&](ObjectId& effect) {
-        if (effect) --game.req_efe_idx2;
-        destroy(game, effect);
-    };
     for (ObjectId& effect : game.btl_efe_obj_id) destroy(game, effect);
-    for (ObjectId& effect : game.getItemEfeObj) destroy(game, effect);
-    counted(game.actOverEfeObj);
-    for (ObjectId& effect : game.actOverSetEfeObj) counted(effect);
+    for (KeptEffect& effect : game.getItemEfeObj) end_effect(game, effect);
+    for (KeptEffect* effect : {&game.actOverEfeObj, &game.actOverWaitEfe}) end_effect(game, *effect);
+    for (KeptEffect& effect : game.actOverSetEfeObj) end_effect(game, effect);
 }
 
 void drop_enemies(gameSystem& game)

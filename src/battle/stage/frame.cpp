@@ -97,6 +97,7 @@ void draw_screens(gameSystem& game)
     if (game.btl_pha == btl::aims_at_party || game.btl_pha == btl::aims_at_enemies) BtlTargetCursorDraw(game);
     game.draw_ofx = static_cast<float>(game.screen_ofx);
     game.draw_ofy = static_cast<float>(game.screen_ofy);
+    draw_2d_req_draw_sub(game, game.cam_layer);
     BtlDamageDraw(game);
     if (!game.result_start_flg && !is_quick(game)) BtlActQueDraw(game);
     if (game.btl_pha == btl::shows_results)

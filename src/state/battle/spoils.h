@@ -3,6 +3,7 @@
 
 #include "core/object_id.h"
 #include "core/types.h"
+#include "state/kept_effect.h"
 
 #include <string>
 
@@ -18,7 +19,7 @@ struct SpoilsState {
     Array<short, 60> getItem, getItemEmyLv, getItemRareLv, getItemWepOfs, getItemAmrOfs, getItemKillChrIdx,
         getWepSetIdx, getAmrSetIdx;
     Array<bool, 60> getSlotMaxFlg, getSlotKyoukaFlg, getSlotKoukaFlg, isGetItemEfeLoad;
-    Array<ObjectId, 60> getItemEfeObj;
+    Array<KeptEffect, 60> getItemEfeObj;
     Array<int, 60, 2> getItemEfeArea;
 
     // Things stolen, and the words for them.

@@ -3,6 +3,7 @@
 
 #include "core/object_id.h"
 #include "core/types.h"
+#include "state/kept_effect.h"
 
 #include <string>
 
@@ -90,10 +91,9 @@ struct TurnState {
     bool isActOver, isActOverPlay, isActOverEnd, isActOverEndRequest, isActOverEfeLoad;
     Array<short, 4, 4> main_koudou_data; // planned commands: area, type, what, entry
     Array<bool, 2, 3> isActOrbCharge;
-    Array<ObjectId, 4> actOverSetEfeObj;
+    Array<KeptEffect, 4> actOverSetEfeObj;
     Array<bool, 4> isActOverSetEfeLoad;
-    ObjectId actOverEfeObj;
-    short actOverWaitEfe;
+    KeptEffect actOverEfeObj, actOverWaitEfe;
 
     // Automatic battle: on, and as it will be from the next chance on.
     bool btl_auto_flg, btl_auto_flg_keep;

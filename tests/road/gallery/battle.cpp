@@ -2,14 +2,12 @@
 //   battle_gallery DATA_SET FOLDER                          the party and some enemies, standing
 //   battle_gallery DATA_SET FOLDER motion NAME...           the models play parameters such as Attack, Win or Death
 //   battle_gallery DATA_SET FOLDER weapons                  what the heroes hold in each of their roles, and how they
-//   strike battle_gallery DATA_SET FOLDER duel                     one blow from its beginning to its end
-//   battle_gallery DATA_SET FOLDER effect NUMBER...         effects on one enemy, with their sprays (no camera, no
-//   sound)
+//                                                           strike
 #include "core/store_words.h"
 #include "data/battle_grid.h"
 #include "data/battle_motions.h"
 #include "data/battle_places.h"
-#include "effects/sprays.h"
+#include "engine/services.h"
 #include "engine/window.h"
 #include "render/render.h"
 #include "resources/images.h"
@@ -19,7 +17,6 @@
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
-#include <toml++/toml.h>
 
 using namespace engine;
 
@@ -155,107 +152,12 @@ void show_weapons(Stage& stage, Sheet& sheet, int hero)
     }
 }
 
-// An effect as it runs: what it throws up, and where it sends whoever acts.
-struct Running {
-    Stage& stage;
-    Sprays& sprays;
-    int actor, target; // slots
-    double starts;
-    toml::table effect;
-    std::vector<bool> done;
-    Vec3 home, from, to;
-    double moves_at = 0, moves_for = 0;
-
-    Running(Stage& stage, Sprays& sprays, int number, int actor, int target, double starts)
-        : stage(stage), sprays(sprays), actor(actor), target(target), starts(starts), home(stage.at(actor)->position)
-    {
-        char name[40];
-        std::snprintf(name, sizeof name, "efe/ef%03d", number);
-        if (const auto file = stage.services.assets.read(name, AssetKind::record))
-            effect = toml::parse(std::string_view(reinterpret_cast<const char*>(file->data()), file->size()));
-        done.resize(steps() ? steps()->size() : 0);
-    }
-    const toml::array* steps() const { return effect["steps"].as_array(); }
-
-    void frame(double time, Object& owner)
-    {
-        const double at = time - starts;
-        const Vec3 eye = stage.services.scene.get(stage.game.gcam_tbl[1])->world_position();
-        for (std::size_t i = 0; i < done.size(); ++i) {
-            const toml::table& step = *(*steps())[i].as_table();
-            if (done[i] || step["at"].value_or(0.0) > at) continue;
-            done[i] = true;
-            const std::string on = step["on"].value_or(std::string("target"));
-            Object& whom = *stage.at(on == "actor" ? actor : target);
-            const Vec3 place = whom.position + Vec3(0,
-                                                    on == "ground" || on == "actor" ? 0.1f
-                                                    : on == "head"                  ? 1.9f
-                                                                                    : 0.75f,
-                                                    0);
-            if (const auto spray = step["spray"].value<std::string>()) // nothing hides it
-                sprays.play(*spray, owner, place + 1.2f * glm::normalize(eye - place), step["size"].value_or(1.0f));
-            if (const auto where = step["actor"].value<std::string>()) {
-                from = stage.at(actor)->position;
-                to = *where == "home" ? home : stage.at(target)->position + Vec3(actor < 9 ? -1.3f : 1.8f, 0, 0.1f);
-                moves_at = at, moves_for = step["for"].value_or(0.2);
-            }
-        }
-        if (moves_for > 0)
-            stage.at(actor)->position =
-                glm::mix(from, to, ease(Ease::in_out_sine, static_cast<float>((at - moves_at) / moves_for)));
-    }
-};
-
-void show_effect(Stage& stage, Sheet& sheet, Sprays& sprays, int number)
-{
-    Object& owner = stage.services.scene.create("effect");
-    owner.layer = stage.at(10)->layer;
-    Running running(stage, sprays, number, 0, 10, 0);
-    const double length = std::max(0.9, running.effect["seconds"].value_or(1.0) + 0.2);
-    double at = 0;
-    for (int moment = 0; moment < sheet.columns; ++moment) {
-        const double until = length * std::pow((moment + 0.7) / sheet.columns, 1.4); // the beginning matters most
-        for (; at < until; at += 1 / 60.0) {
-            running.frame(at, owner);
-            stage.services.scene.frame(1 / 60.0);
-        }
-        const Vec3 middle = to_viewport(*stage.services.scene.get(stage.game.gcam_tbl[1]), float(width) / height,
-                                        stage.at(10)->position + Vec3(0, 1.2f, 0));
-        sheet.add(stage.shot(), int(middle.x * width) - sheet.cell_width / 2,
-                  int((1 - middle.y) * height) - sheet.cell_height / 2);
-    }
-    stage.services.scene.destroy(owner.id);
-}
-
-// As the tables time it: the way there and the blow begin together, the hit counts 34 frames later.
-void show_duel(Stage& stage, Sheet& sheet, Sprays& sprays)
-{
-    constexpr int dash = 704;
-    const auto fight = [&](int actor, int target, int hit, double counts) {
-        Object& owner = stage.services.scene.create("effects");
-        owner.layer = stage.at(10)->layer;
-        Running way(stage, sprays, dash, actor, target, 0), blow(stage, sprays, hit, actor, target, counts);
-        stage.at(actor)->animator->set_trigger("Attack");
-        bool hurt = false;
-        for (int frame = 0; frame < 84; ++frame) {
-            way.frame(frame / 60.0, owner);
-            blow.frame(frame / 60.0, owner);
-            if (!hurt && frame / 60.0 >= counts) hurt = true, stage.at(target)->animator->set_trigger("Damage");
-            stage.services.scene.frame(1 / 60.0);
-            if (frame % 7 == 6) sheet.add(stage.shot(), 150, 200, 2);
-        }
-        stage.services.scene.destroy(owner.id);
-    };
-    fight(0, 10, 0, 34 / 60.0);
-    fight(10, 0, 250, 42 / 60.0);
-}
-
 }
 
 int main(int count, char** words)
 {
     if (count < 3) {
-        std::fprintf(stderr, "usage: battle_gallery DATA_SET FOLDER [motion NAME... | effect NUMBER...]\n");
+        std::fprintf(stderr, "usage: battle_gallery DATA_SET FOLDER [motion NAME... | weapons]\n");
         return 2;
     }
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
@@ -304,19 +206,5 @@ int main(int count, char** words)
         Sheet sheet{10, 150, 150};
         for (const int hero : {0, 2, 3}) show_weapons(stage, sheet, hero);
         write_png(folder / "weapons.png", sheet.page);
-    }
-    if (what == "duel") {
-        stage.shot();
-        Sprays sprays(services);
-        Sheet sheet{4, 380, 190};
-        show_duel(stage, sheet, sprays);
-        write_png(folder / "duel.png", sheet.page);
-    }
-    if (what == "effect") {
-        stage.shot();
-        Sprays sprays(services);
-        Sheet sheet{8, 190, 200};
-        for (int i = 4; i < count; ++i) show_effect(stage, sheet, sprays, std::atoi(words[i]));
-        write_png(folder / "effects.png", sheet.page);
     }
 }

@@ -1,8 +1,7 @@
-// Makes the templates of the effects, their pictures, and the table that says which effect belongs to which skill.
+// Makes the effects by their numbers, their pictures, and the table that says which effect belongs to which skill.
+#include "chains.h"
 #include "colours.h"
 #include "drawing.h"
-
-#include "data/skills.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -446,12 +445,37 @@ std::map<std::string, int> read_sounds(const fs::path& list)
     return sounds;
 }
 
+// Names that a step may give to its word; a word that is not here takes any.
+const std::map<std::string_view, std::vector<std::string_view>> known_names{
+    {"place",
+     {"rank", "lane", "stage", "side", "other side", "two ranks", "two lanes", "square", "two cells across",
+      "two cells deep", "cell"}},
+    {"on", {"target", "ground", "head", "actor", "all"}},
+    {"camera", {"hit", "near", "far", "shake"}},
+    {"target", {"back", "up", "shake", "spin", "squash", "swell", "lean"}},
+    {"actor",
+     {"back", "up", "shake", "spin", "squash", "swell", "lean", "home", "at the target", "behind the target",
+      "above the target", "one step ahead", "in the middle"}},
+};
+
+void check_names(const toml::table& table)
+{
+    for (const auto& [word, names] : known_names)
+        if (const auto name = table[word].value<std::string>(); name && std::ranges::find(names, *name) == names.end())
+            throw mistake(table, "no " + std::string(word) + " named " + *name);
+}
+
 void check_step(toml::table& step, const toml::table& sprays, const Colours& colours,
                 const std::map<std::string, int>& sounds)
 {
-    static constexpr std::string_view known[] = {"at",      "for",   "spray",  "on",     "size", "light", "power",
-                                                 "flicker", "actor", "target", "camera", "pace", "sound"};
+    static constexpr std::string_view known[] = {"at",     "for",   "spray",   "on",     "size",
+                                                 "light",  "power", "flicker", "actor",  "target",
+                                                 "camera", "pace",  "sound",   "motion", "sign"};
     check_words(step, known);
+    check_names(step);
+    for (const char* lasting : {"light", "actor", "target", "camera", "pace", "sign"})
+        if (step.contains(lasting) && !step.contains("for"))
+            throw mistake(step, std::string(lasting) + " for how long?");
     if (const auto spray = step["spray"].value<std::string>(); spray && !sprays.contains(*spray))
         throw mistake(step, "no spray named " + *spray);
     if (const auto name = step["sound"].value<std::string>()) {
@@ -461,112 +485,39 @@ void check_step(toml::table& step, const toml::table& sprays, const Colours& col
     if (step.contains("light")) step.insert_or_assign("light", colour_of(*step.get("light"), colours));
 }
 
-struct Family {
-    int number; // the first of them
-    double hit; // seconds until its blow counts
-};
-using Families = std::map<std::string, Family>;
-
-// Writes one template for each number.
-Families write_templates(const fs::path& sources, const toml::table& sprays, const Colours& colours,
-                         const std::map<std::string, int>& sounds, const fs::path& folder)
+// All families go into one file, with their numbers.
+Families write_families(const fs::path& sources, const toml::table& sprays, const Colours& colours,
+                        const std::map<std::string, int>& sounds, const fs::path& path)
 {
     Families made;
     std::map<int, std::string> taken;
+    std::ofstream out(path);
     for (const char* file : {"strikes", "magic", "healing", "prizes"}) {
         toml::table families = toml::parse_file((sources / (std::string(file) + ".toml")).string());
         for (auto&& [key, value] : families) {
             const std::string name(key.str());
             toml::table& family = *value.as_table();
+            static constexpr std::string_view known[] = {"numbers", "seconds", "hit", "place", "helps", "steps"};
+            check_words(family, known);
+            check_names(family);
             if (!family.contains("numbers") || !family.contains("steps"))
                 throw mistake(value, name + " has no numbers or no steps");
             const std::vector<int> numbers = numbers_of(*family.get("numbers"));
-            family.erase("numbers");
             for (toml::node& step : *family["steps"].as_array()) check_step(*step.as_table(), sprays, colours, sounds);
-            const double hit = family["hit"].value_or(0.3);
-            family.erase("hit");
-            if (!made.emplace(name, Family{numbers.front(), hit}).second) throw mistake(value, "a second " + name);
+            if (!made.emplace(name, Family{numbers.front(), family["hit"].value_or(0.3)}).second)
+                throw mistake(value, "a second " + name);
+            toml::array all;
             for (const int number : numbers) {
                 if (const auto [other, is_new] = taken.emplace(number, name); !is_new)
                     throw mistake(value, std::to_string(number) + " belongs to " + other->second + " already");
-                char target[32];
-                std::snprintf(target, sizeof target, "ef%03d.toml", number);
-                std::ofstream(folder / target) << family << '\n';
+                all.push_back(number);
             }
+            family.insert_or_assign("numbers", all);
+            family.erase("hit");
         }
+        out << families << '\n';
     }
     return made;
-}
-
-const char* blow_of(const Skill& skill)
-{
-    static constexpr std::pair<int, const char*> by_element[] = {
-        {skill_element::fire, "fire"},    {skill_element::water, "water"}, {skill_element::wood, "wood"},
-        {skill_element::rock, "rock"},    {skill_element::slash, "slash"}, {skill_element::shoot, "shoot"},
-        {skill_element::strike, "strike"}};
-    for (const auto& [element, family] : by_element)
-        if (skill.element & element) return family;
-    return "magic";
-}
-
-const char* help_of(const Skill& skill)
-{
-    for (const int effect : {skill.effect, skill.effect2}) switch (effect) {
-        case skill_effect::summon:
-        case skill_effect::copy_doll: return "doll";
-        case skill_effect::revive:
-        case skill_effect::wait_revive:
-        case skill_effect::heal_or_revive: return "revive";
-        case skill_effect::barrier:
-        case skill_effect::magic_barrier:
-        case skill_effect::physical_barrier:
-        case skill_effect::reflect_magic:
-        case skill_effect::reflect_physical:
-        case skill_effect::cover_allies: return "shield";
-        default: break;
-        }
-    return skill.type == skill_type::heal ? "heal" : "support";
-}
-
-const char* ailment_of(const Skill& skill)
-{
-    for (const int effect : {skill.effect, skill.effect2}) switch (effect) {
-        case skill_effect::poison: return "poison";
-        case skill_effect::paralysis: return "paralysis";
-        case skill_effect::seal: return "silence";
-        case skill_effect::frozen:
-        case skill_effect::frostbite: return "ice";
-        case skill_effect::curse: return "curse";
-        case skill_effect::flinch: return "flinch";
-        default: break;
-        }
-    return nullptr;
-}
-
-// For each skill: its chain of effects with their delays in hundredths of a second, and the frames until the first hit
-// counts and from hit to hit.
-void write_skills(const Families& families, const fs::path& path)
-{
-    constexpr int first_divine = 344, last_divine = 349, mastery = 20; // the level that teaches a role's last skill
-    std::ofstream out(path);
-    for (int id = 0; id < int(skill_data_tbl.size()); ++id) {
-        const Skill& skill = skill_data_tbl[std::size_t(id)];
-        if (skill.type == skill_type::passive) continue;
-        const bool helps = skill.type == skill_type::heal || skill.type == skill_type::support,
-                   hinders = skill.type == skill_type::hindrance, divine = id >= first_divine && id <= last_divine,
-                   grand = !divine && skill.level >= mastery && skill.type <= skill_type::magic_random;
-        const char* const ailment = helps ? nullptr : ailment_of(skill);
-        const char* const main = helps ? help_of(skill) : !hinders ? blow_of(skill) : ailment ? ailment : "hindrance";
-        const int begins = divine ? 170 : grand ? 45 : 0;
-        out << "[skills." << id << "]\nchain = [";
-        if (divine) out << '[' << families.at("divine").number << ", 0], ";
-        if (grand) out << '[' << families.at("before_magic").number << ", 0], ";
-        out << '[' << families.at(main).number << ", " << begins << ']';
-        if (ailment && !hinders) out << ", [" << families.at(ailment).number << ", " << begins + 60 << ']';
-        const int hit = int(std::lround(families.at(main).hit * 60)) + begins * 60 / 100;
-        out << "]\ndamage = [" << hit << ", 10]\n";
-    }
-    out << "[items.default]\nchain = [[" << families.at("heal").number << ", 0]]\ndamage = [18, 10]\n";
 }
 
 }
@@ -586,7 +537,8 @@ try {
     const fs::path sources = words[3];
     const toml::table sprays =
         write_sprays(toml::parse_file((sources / "sprays.toml").string()), colours, folder / "sprays.toml");
-    write_skills(write_templates(sources, sprays, colours, read_sounds(words[4]), folder), folder / "work.toml");
+    write_chains(write_families(sources, sprays, colours, read_sounds(words[4]), folder / "families.toml"),
+                 folder / "work.toml");
 } catch (const toml::parse_error& error) {
     std::cerr << "forge-effects: " << error << '\n';
     return 1;

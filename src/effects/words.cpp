@@ -1,0 +1,276 @@
+#include "effects/words.h"
+
+#include "effects/spots.h"
+#include "engine/services.h"
+#include "resources/images.h"
+#include "sound/sound.h"
+
+#include <algorithm>
+#include <cmath>
+
+using engine::Object, engine::Quat, engine::Vec2, engine::Vec3, engine::Vec4;
+
+namespace {
+
+engine::Scene& scene_of(gameSystem& game) { return game.engine->scene; }
+
+Object* eye_of(gameSystem& game, const RunningEffect& effect)
+{
+    return scene_of(game).get(game.gcam_tbl[effect.start.layer]);
+}
+
+// ---- spray, sound, pace
+
+void spray(gameSystem& game, RunningEffect& effect, const EffectStep& step)
+{
+    Object* const root = scene_of(game).get(effect.root);
+    if (!root) return;
+    const Spot spot = spot_of(game, effect, step.on);
+    const bool rises = step.on == EffectStep::On::ground || step.on == EffectStep::On::actor;
+    effects_playing(game).sprays.play(step.what, *root,
+                                      {.at = spot.place,
+                                       .size = step.size * effect.start.size * spot.size,
+                                       .speed = battle_speed(game),
+                                       .mirrored = is_mirrored(game, effect.start),
+                                       .over_figures = !rises && !effect.start.on_picture});
+}
+
+void sound(gameSystem& game, RunningEffect&, const EffectStep& step)
+{
+    snd_req_sub(game, static_cast<int>(step.number), 1);
+}
+
+void pace(gameSystem& game, RunningEffect&, LastingStep& own)
+{
+    float& slowest = effects_playing(game).pace;
+    slowest = std::min(slowest, own.step->number);
+}
+
+// ---- light: on the figures around, and over the ground and the sky behind them
+
+engine::MeshPtr make_sheet()
+{
+    auto mesh = std::make_shared<engine::Mesh>();
+    for (const Vec2 corner : {Vec2(-1, -1), Vec2(1, -1), Vec2(1, 1), Vec2(-1, 1)})
+        mesh->vertices.push_back({corner.x, corner.y, 0, corner.x * 0.5f + 0.5f, corner.y * 0.5f + 0.5f});
+    mesh->indices = {0, 1, 2, 2, 3, 0};
+    return mesh;
+}
+
+Object& make_sheet(gameSystem& game, Object& root, engine::MaterialPtr material)
+{
+    Object& sheet = scene_of(game).create("sheet", &root);
+    sheet.layer = root.layer;
+    sheet.mesh = make_sheet();
+    sheet.mesh->runs = {{std::move(material), 0, 6}};
+    return sheet;
+}
+
+// A dark light covers the place with dusk, a white one flashes; others let it take their colour, so that fire glows.
+enum class Shine { dusk, colour, flash };
+Shine shine_of(Vec4 colour)
+{
+    if (colour.r + colour.g + colour.b < 1) return Shine::dusk;
+    return std::min({colour.r, colour.g, colour.b}) > 0.85f ? Shine::flash : Shine::colour;
+}
+
+void begin_light(gameSystem& game, RunningEffect& effect, const EffectStep& step)
+{
+    Object* const root = scene_of(game).get(effect.root);
+    if (!root || effect.start.on_picture || game.sys_save[option.quality] == 0) return;
+    const Shine shine = shine_of(step.colour);
+    auto material = std::make_shared<engine::Material>();
+    material->program = engine::Program::stage;
+    material->blend = shine == Shine::flash ? engine::Blend::add : engine::Blend::alpha;
+    Object& sheet = make_sheet(game, *root, material);
+    effect.lasting.back().made = sheet.id;
+    if (shine == Shine::dusk) return;
+    Object& lamp = scene_of(game).create("lamp", &sheet);
+    lamp.light = std::make_unique<engine::Light>();
+    lamp.light->directional = false;
+    lamp.light->colour = Vec3(step.colour);
+    lamp.light->intensity = 0;
+    lamp.light->range = 6;
+}
+
+void light(gameSystem& game, RunningEffect& effect, LastingStep& own)
+{
+    constexpr float on_figures = 0.5f, distance = 4;
+    Object* const sheet = scene_of(game).get(own.made);
+    const Object* const eye = eye_of(game, effect);
+    if (!sheet || !eye) return;
+    const float share = own.share(), rises = std::min(1.0f, share / 0.12f), falls = std::min(1.0f, (1 - share) / 0.4f);
+    const float flickers = 1 - own.step->flicker * (0.5f + 0.5f * std::sin(own.gone * 71) * std::sin(own.gone * 43));
+    const float strong = own.step->power * rises * falls * flickers;
+    sheet->position = eye->position + eye->rotation * Vec3(0, 0, distance);
+    sheet->rotation = eye->rotation;
+    sheet->scale = Vec3(distance);
+    const Shine shine = shine_of(own.step->colour);
+    const Vec3 colour = Vec3(own.step->colour) * (shine == Shine::colour ? 0.4f : 1.0f);
+    const float covers = strong * (shine == Shine::dusk ? 0.8f : 0.6f);
+    sheet->overrides = {{"_Color", {colour, std::min(0.85f, covers)}}};
+    for (const auto& lamp : sheet->children()) {
+        lamp->light->intensity = on_figures * strong;
+        lamp->set_world_position(spot_of(game, effect, EffectStep::On::target).place + Vec3(0, 0, 0.5f));
+    }
+}
+
+// ---- actor, target: what returns by itself, and where the actor can go
+
+struct Gesture {
+    std::string_view name;
+    Nudge (*at)(float share, float away); // away: to the side on which the figure stands
+};
+
+float there_and_back(float share, float there) // quickly there, slowly back
+{
+    return share < there ? std::sin(share / there * 1.5708f)
+                         : 0.5f + 0.5f * std::cos((share - there) / (1 - there) * 3.1416f);
+}
+
+constexpr Gesture gestures[] = {
+    {"back",
+     [](float share, float away) {
+         return Nudge{.move = {0.45f * away * there_and_back(share, 0.2f), 0, 0}};
+     }},
+    {"up",
+     [](float share, float) {
+         return Nudge{.move = {0, 3.2f * share * (1 - share), 0}};
+     }},
+    {"shake",
+     [](float share, float) {
+         return Nudge{.move = {0.09f * (1 - share) * std::sin(share * 56), 0, 0}};
+     }},
+    {"spin",
+     [](float share, float) {
+         return Nudge{.turn = {0, 360 * share * share * (3 - 2 * share), 0}};
+     }},
+    {"squash",
+     [](float share, float) {
+         const float flat = 0.2f * there_and_back(share, 0.3f);
+         return Nudge{.grow = {1 + flat, 1 - flat, 1}};
+     }},
+    {"swell",
+     [](float share, float) { return Nudge{.grow = Vec3(1) + Vec3(0.18f, 0.18f, 0) * there_and_back(share, 0.4f)}; }},
+    {"lean",
+     [](float share, float away) {
+         return Nudge{.turn = {0, 0, 9 * away * there_and_back(share, 0.5f)}};
+     }},
+};
+
+void gesture(gameSystem& game, ObjectId figure, int battler, const LastingStep& own)
+{
+    const float away = is_on_party_side(game, battler) ? -1 : 1;
+    for (const Gesture& one : gestures)
+        if (one.name == own.step->what) effects_playing(game).nudges.add(figure, one.at(own.share(), away));
+}
+
+void target(gameSystem& game, RunningEffect& effect, LastingStep& own)
+{
+    gesture(game, effect.target, effect.start.target, own);
+}
+
+void begin_actor(gameSystem& game, RunningEffect& effect, const EffectStep& step)
+{
+    LastingStep& own = effect.lasting.back();
+    own.from = effect.away;
+    own.to = way_of_actor(game, effect.start, step.what);
+}
+
+void actor(gameSystem& game, RunningEffect& effect, LastingStep& own)
+{
+    gesture(game, effect.actor, effect.start.actor, own);
+    if (is_way(own.step->what))
+        effect.away = glm::mix(own.from, own.to, engine::ease(engine::Ease::in_out_sine, own.share()));
+}
+
+// Heroes and enemies know different motions; an unknown one changes nothing.
+void motion(gameSystem& game, RunningEffect& effect, const EffectStep& step)
+{
+    Object* const figure = scene_of(game).get(effect.actor);
+    if (figure && figure->animator) figure->animator->set_trigger(step.what);
+}
+
+// ---- camera
+
+void camera(gameSystem& game, RunningEffect& effect, LastingStep& own)
+{
+    const Object* const eye = eye_of(game, effect);
+    if (!eye || effect.start.on_picture) return;
+    const float share = own.share(), power = own.step->power;
+    const Vec3 right = eye->rotation * Vec3(1, 0, 0), up = eye->rotation * Vec3(0, 1, 0);
+    const auto towards = [&](float much) { // so that the target comes nearer to the middle
+        const Vec3 way = spot_of(game, effect, own.step->on).place - eye->position;
+        return much * (right * glm::dot(way, right) + up * glm::dot(way, up));
+    };
+    Nudge nudge;
+    if (own.step->what == "hit") {
+        const float much = power * there_and_back(share, 0.25f);
+        nudge.zoom = 1 - 0.06f * much;
+        nudge.move = towards(0.06f * much);
+    } else if (own.step->what == "near") {
+        const float much = power * std::min({1.0f, share / 0.2f, (1 - share) / 0.25f});
+        const float soft = much * much * (3 - 2 * much);
+        nudge.zoom = 1 - 0.3f * soft;
+        nudge.move = towards(0.55f * soft);
+    } else if (own.step->what == "far") {
+        nudge.zoom = 1 + 0.14f * power * there_and_back(share, 0.35f);
+    } else { // shake
+        const float much = 0.16f * power * (1 - share);
+        nudge.move = much * (right * std::sin(own.gone * 83) + up * std::sin(own.gone * 67 + 1));
+    }
+    effects_playing(game).nudges.add(eye->id, nudge);
+}
+
+// ---- sign: a pattern of the interface, such as the word for a critical hit
+
+void begin_sign(gameSystem& game, RunningEffect& effect, const EffectStep& step)
+{
+    Object* const root = scene_of(game).get(effect.root);
+    const int pattern = static_cast<int>(step.number), slot = game.all_idx[static_cast<std::size_t>(pattern)];
+    const engine::TexturePtr picture =
+        slot < 0 ? nullptr : texture(game, game.shared_data.all_img[static_cast<std::size_t>(slot)]);
+    if (!root || !picture) return;
+    const short* const cut = &game.all_ptn[static_cast<std::size_t>(pattern * 4)];
+    const Vec2 whole(picture->width, picture->height), size(cut[2], cut[3]);
+    auto material = std::make_shared<engine::Material>();
+    material->program = engine::Program::particle;
+    material->texture = picture;
+    material->set("_MainTex_ST", {size / whole, cut[0] / whole.x, 1 - (cut[1] + cut[3]) / whole.y});
+    Object& sheet = make_sheet(game, *root, material);
+    sheet.sorting_layer = 2;
+    LastingStep& own = effect.lasting.back();
+    own.made = sheet.id;
+    own.from = spot_of(game, effect, step.on).place;
+    own.to = {size * (0.5f / pixels_a_unit), 1};
+}
+
+void sign(gameSystem& game, RunningEffect& effect, LastingStep& own)
+{
+    Object* const sheet = scene_of(game).get(own.made);
+    const Object* const eye = eye_of(game, effect);
+    if (!sheet || !eye) return;
+    const float share = own.share();
+    const float springs =
+        share < 0.12f ? 2.2f - 1.3f * share / 0.12f : 0.9f + 0.1f * std::min(1.0f, (share - 0.12f) / 0.08f);
+    sheet->position = own.from + Vec3(0, 0.35f * share, 0);
+    sheet->scale = own.to * springs * own.step->size;
+    sheet->set_world_rotation(eye->rotation);
+    sheet->overrides = {{"_Color", {1, 1, 1, std::min({1.0f, share / 0.08f, (1 - share) / 0.25f})}}};
+}
+
+constexpr EffectWord all_words[] = {
+    {.name = "spray", .begin = spray},
+    {.name = "light", .begin = begin_light, .go_on = light},
+    {.name = "sign", .begin = begin_sign, .go_on = sign},
+    {.name = "sound", .leads = true, .begin = sound},
+    {.name = "target", .go_on = target},
+    {.name = "actor", .leads = true, .begin = begin_actor, .go_on = actor},
+    {.name = "motion", .leads = true, .begin = motion},
+    {.name = "camera", .leads = true, .go_on = camera},
+    {.name = "pace", .leads = true, .go_on = pace, .in_real_time = true},
+};
+
+}
+
+std::span<const EffectWord> effect_words() { return all_words; }
