@@ -100,18 +100,6 @@ void run_game_over(gameSystem& game)
     PhaBtlGameOverDraw(game);
 }
 
-void make_party(gameSystem& game)
-{
-    fill_black(game);
-    PhaBtlInitPlyMake(game, 0);
-}
-
-void make_enemies(gameSystem& game)
-{
-    fill_black(game);
-    PhaBtlInitEmyMake(game, 0);
-}
-
 constexpr auto phases = [] {
     std::array<Step, 124> steps{}; // the phases that are missing here run nothing
     steps[phase_boot] = run_boot;
@@ -131,18 +119,18 @@ constexpr auto phases = [] {
     steps[phase_load_runs] = run_load;
     steps[phase_save] = open<menu_save_init, run_save>;
     steps[phase_save_runs] = run_save;
-    steps[phase_battle_setup] = run_battle_setup;
+    steps[phase_battle_setup] = PhaBtlInit;
     steps[phase_battle_again] = PhaBtlRetryInit;
     steps[phase_battle_pictures] = PhaBtlInitImg;
     steps[phase_battle_data] = PhaBtlInitData;
-    steps[phase_battle_models] = run_battle_models;
-    steps[phase_battle_party] = make_party;
-    steps[phase_battle_enemies] = make_enemies;
+    steps[phase_battle_models] = load_battle_party;
+    steps[phase_battle_party] = PhaBtlInitPlyMake;
+    steps[phase_battle_enemies] = PhaBtlInitEmyMake;
     steps[phase_battle_opens] = PhaBtlInitData2;
     steps[phase_battle] = PhaBtlMain;
     steps[phase_after_last_blow] = PhaBtlEndInit;
     steps[phase_battle_result] = PhaBtlEndCtrl;
-    steps[phase_after_battle] = run_after_battle;
+    steps[phase_after_battle] = return_to_field;
     steps[phase_game_over] = open<PhaBtlGameOverInit, run_game_over>;
     steps[phase_game_over_runs] = run_game_over;
     steps[phase_travel] = start_travel;

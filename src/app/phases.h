@@ -21,9 +21,6 @@ void run_agreement(gameSystem& game);
 void run_leave_for_map(gameSystem& game);
 void run_wait_for_map(gameSystem& game);
 void run_field(gameSystem& game);
-void run_battle_setup(gameSystem& game);  // 32
-void run_battle_models(gameSystem& game); // 75
-void run_after_battle(gameSystem& game);
 void run_ending(gameSystem& game);
 void run_after_clear(gameSystem& game);
 

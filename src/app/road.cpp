@@ -2,6 +2,8 @@
 
 #include "app/app.h"
 #include "app/walker.h"
+#include "battle/battle.h"
+#include "core/phases.h"
 #include "core/text.h"
 #include "engine/window.h"
 #include "extras/extras.h"
@@ -55,6 +57,8 @@ private:
     std::string unfocus(std::istringstream& in);
     std::string save(std::istringstream& in);
     std::string window(std::istringstream& in);
+    std::string fight(std::istringstream& in);
+    std::string fights(std::istringstream& in);
 
     Walker walker();
     void frames(int count);
@@ -66,12 +70,15 @@ private:
     std::filesystem::path pictures_, folder_; // of the road
     std::unique_ptr<gameSystem> game_;
     bool quit_ = false;
+    enum { are_won, run_by_themselves, are_played } fights_ = are_won;
 };
 
 void Player::frames(int count)
 {
     constexpr double step = 1.0 / 60;
     for (int i = 0; i < count && !quit_; ++i) {
+        if (game_->gamPha == phase_battle && fights_ == are_won) win_battle(*game_);
+        if (game_->gamPha == phase_battle && fights_ == run_by_themselves) fight_by_itself(*game_);
         static_cast<engine::SteppedClock&>(*services_.clock).advance(step);
         services_.scene.frame(step);
         services_.input.end_frame();
@@ -445,6 +452,33 @@ std::string Player::window(std::istringstream& in)
     return {};
 }
 
+// Against a group of enemies, as met on the way.
+std::string Player::fight(std::istringstream& in)
+{
+    int battle = 0;
+    if (!(in >> battle)) return "fight which battle?";
+    game_->scr_hensu[word.battle_id] = static_cast<short>(battle);
+    game_->gamPha = phase_battle_setup;
+    frames(1);
+    return {};
+}
+
+// Whoever walks a road for something else wins all fights at once.
+std::string Player::fights(std::istringstream& in)
+{
+    std::string how;
+    in >> how;
+    if (how == "won")
+        fights_ = are_won;
+    else if (how == "automatic")
+        fights_ = run_by_themselves;
+    else if (how == "played")
+        fights_ = are_played;
+    else
+        return "fights won, automatic or played?";
+    return {};
+}
+
 std::string Player::save(std::istringstream& in)
 {
     int slot = 0;
@@ -463,7 +497,8 @@ std::string Player::play(const std::string& line)
         {"road", &Player::road},   {"unfocus", &Player::unfocus}, {"read", &Player::read},
         {"save", &Player::save},   {"chapter", &Player::chapter}, {"walk", &Player::walk},
         {"leave", &Player::leave}, {"talk", &Player::talk},       {"board", &Player::board},
-        {"land", &Player::land},   {"answer", &Player::answer},   {"window", &Player::window}};
+        {"land", &Player::land},   {"answer", &Player::answer},   {"window", &Player::window},
+        {"fight", &Player::fight}, {"fights", &Player::fights}};
     std::istringstream in(line.substr(0, line.find('#')));
     std::string name;
     if (!(in >> name)) return {};

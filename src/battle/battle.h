@@ -8,15 +8,21 @@ void PhaBtlInit(gameSystem& game);
 void PhaBtlRetryInit(gameSystem& game);
 void PhaBtlInitImg(gameSystem& game);
 void PhaBtlInitData(gameSystem& game);
-void PhaBtlInitPlyMake(gameSystem& game, int mode);
-void PhaBtlInitEmyMake(gameSystem& game, int mode);
+void load_battle_party(gameSystem& game);
+void PhaBtlInitPlyMake(gameSystem& game);
+void PhaBtlInitEmyMake(gameSystem& game);
 void PhaBtlInitData2(gameSystem& game);
 void PhaBtlMain(gameSystem& game);
 void PhaBtlEndInit(gameSystem& game);
 void PhaBtlEndCtrl(gameSystem& game);
+void return_to_field(gameSystem& game);
 void PhaBtlGameOverInit(gameSystem& game);
 void PhaBtlGameOverCtrl(gameSystem& game);
 void PhaBtlGameOverDraw(gameSystem& game);
+
+// For whoever does not want to wait for a battle.
+void win_battle(gameSystem& game);      // at once, without results
+void fight_by_itself(gameSystem& game); // at full speed
 
 void BtlEndDataReset(gameSystem& game, int mode);
 void BtlImageAndObjectInit(gameSystem& game);

@@ -21,30 +21,6 @@
 #include "battle/screens/screens.h"
 #include "resources/images.h"
 
-void PhaBtlInit(gameSystem& game) { game.gamPha = 47; }
-void PhaBtlRetryInit(gameSystem& game) { game.gamPha = 47; }
-void PhaBtlInitData(gameSystem& game) { game.gamPha = 47; }
-void PhaBtlInitPlyMake(gameSystem& game, int) { game.gamPha = 47; }
-void PhaBtlInitEmyMake(gameSystem& game, int) { game.gamPha = 47; }
-void PhaBtlInitData2(gameSystem& game) { game.gamPha = 47; }
-void PhaBtlMain(gameSystem& game) { game.gamPha = 47; }
-void PhaBtlEndInit(gameSystem& game)
-{
-    constexpr short shows_the_map_again = 2;
-    if (game.scr_hensu[word.saving_forbidden] == 0) game.scr_hensu[word.saving_forbidden] = shows_the_map_again;
-    game.scr_flg[flag.screen_covered] = 0;
-    game.gamPha = 37;
-}
-void PhaBtlEndCtrl(gameSystem& game)
-{
-    game.gamPha = 71;
-    game.genCnt = 5;
-    if (game.scr_hensu[word.facility] != 0) game.scr_hensu[word.facility] = 1; // the message that began it goes on
-}
-void PhaBtlGameOverInit(gameSystem&) {}
-void PhaBtlGameOverCtrl(gameSystem& game) { game.gamPha = 5; }
-void PhaBtlGameOverDraw(gameSystem&) {}
-void BtlEndDataReset(gameSystem& game, int mode) { FieldImageSet(game, mode); }
 int ace_shouhi_sp_get(const Rules&, int, int base, int) { return base; }
 
 // rules/act_over.h
@@ -90,8 +66,6 @@ int BtlChrZokuGet(const Rules&, int) { return {}; }
 void BtlChangeParameterClear(Rules&, int, int) {}
 
 // rules/attack.h
-void BtlNormalAttackDataSet(Rules&, int, int) {}
-void BtlActionNorAttack(Rules&) {}
 void BtlNormalAttackCtrl(Rules&, int) {}
 int BtlNormalAttackKaisuuGet(Rules&, int) { return {}; }
 bool BtlNormalAttackHitChk(Rules&, int, int) { return {}; }
@@ -114,10 +88,8 @@ void BtlDamagePositionAdd(Rules&) {}
 void BtlComboNumForDrawCtrlAdd(Rules&, int, int) {}
 void BtlSkillHatudouMissEnd(Rules&) {}
 bool IsBtlButuriKougeki(const Rules&) { return {}; }
-bool IsBtlEmySkillKoukaOk(Rules&, int) { return {}; }
 
 // rules/damage.h
-long BtlBaceDamageGet(Rules&, int, int, int) { return {}; }
 long BtlDamageChangeKoukaChk(Rules&, int, int, long, int) { return {}; }
 int BtlComboDamageUpGet(int) { return {}; }
 int BtlNormalAttackDamageUpChk(Rules&, int, int) { return {}; }
@@ -130,10 +102,8 @@ bool IsIllegalMagicSkillType(int) { return {}; }
 bool IsBtlSkillRepeatOk(int) { return {}; }
 long BtlDamageOverflowChk(long, int) { return {}; }
 long BtlDamageOverflowChk2(long, int) { return {}; }
-long BtlDamageReqCtrl(Rules&, int, long, int, int, int, int, int) { return {}; }
 long BtlDamageReqCtrl_O(Rules&, int, long, int, int, int, int) { return {}; }
 void MissDrawRequest(Rules&, int, int) {}
-void BtlDamageCommit(Rules&, int) {}
 bool BtlNonDeathChk(Rules&, int, int) { return {}; }
 bool IsBtlKoukaMukou(Rules&, int) { return {}; }
 bool IsBtlMagicMukou(const Rules&, int) { return {}; }
@@ -164,15 +134,12 @@ bool IsShoukanChk(const Rules&) { return {}; }
 int BtlPlyLivingHitogataGet(const Rules&) { return {}; }
 
 // rules/enemies.h
-void BtlEmyEventChk(Rules&) {}
 void BtlEmyEventSet(Rules&) {}
 void BtlEmyEventEndSet(Rules&, int) {}
 void BtlEmyMessageSet(Rules&, int, int) {}
 void BtlNakamaYobuCtrl(Rules&) {}
 
 // rules/falling.h
-void BtlDeathSet(Rules&, int, int) {}
-void BtlRevivalSet(Rules&, int, int) {}
 void BtlTotalDamageSet(Rules&, int, long, int) {}
 void BtlOverKillChk(Rules&, int, int) {}
 void BtlComboNumAdd(Rules&, int) {}
@@ -190,7 +157,6 @@ void BtlItemKoukaMesageSet(Rules&, int, int) {}
 // rules/minds.h
 void btl_brain_set(Rules&) {}
 int BrainSetTotalGet(const Rules&, int) { return {}; }
-void auto_brain_set(Rules&, int) {}
 int sakusen_num_chg_get(const Rules&, int, int, int) { return {}; }
 void use_skill_list_set(Rules&, int, int, int) {}
 void have_skill_list_data_get(Rules&, int, int) {}
@@ -216,7 +182,6 @@ bool BtlPhaActEndSkillKoukaChk(Rules&) { return {}; }
 
 
 // rules/skill_action.h
-void BtlSkillActionDataSet(Rules&) {}
 void BtlSkillActionInit(Rules&) {}
 void BtlActionSkill(Rules&) {}
 bool IsTargetCheckFromBehind(const Rules&) { return {}; }
@@ -270,47 +235,3 @@ void BtlSkillStealSet(Rules&, int, int) {}
 void BtlStealItemSet(Rules&, int, int, int, int) {}
 int BtlBreakChk(Rules&) { return {}; }
 bool BreakRandChk(Rules&, int, int, long) { return {}; }
-
-// rules/turn_order.h
-int BtlChrAverageSpdGet(const Rules&) { return {}; }
-void BtlActQueInit(Rules&) {}
-void BtlActQueDataSet(Rules&, int) {}
-void BtlActQueTblInit(Rules&) {}
-void BtlActQueTimeCntInit(Rules&, int) {}
-void BtlActQueCtrl(Rules&) {}
-bool BtlActiveTurnChrChk(Rules&) { return {}; }
-void BtlActQueTblSort(Rules&) {}
-int BtlActQueTimeWaitGet(Rules&) { return {}; }
-bool IsBtlRepeat(Rules&, int) { return {}; }
-void BtlNextTernInit(Rules&) {}
-int BtlActQueTblIdxGet(const Rules&, int) { return {}; }
-void BtlActQueTblIdxDelete(Rules&, int) {}
-void rebuild_queue(Rules&) {}
-void BtlTimeCtrl(Rules&) {}
-bool IsBtlChrActionTurn(const Rules&) { return {}; }
-bool IsBtlEmyActionTurn(const Rules&) { return {}; }
-
-// rules/turn_start.h
-void BtlStatusChk(Rules&) {}
-bool IsBtlStatusChk(const Rules&) { return {}; }
-int PoisonRateGet(const Rules&) { return {}; }
-int CanActGet(const Rules&, int) { return {}; }
-int BtlSkillCoolTimeSub(Rules&, int, int) { return {}; }
-
-// flow/flow.h
-void BtlInit(Rules&) {}
-int BtlChrMake(Rules&, const NewBattler&) { return {}; }
-NewBattler enemy_figures(Rules&, const NewBattler&) { return {}; }
-void make_members(Rules&) {}
-void BtlRetryInit(gameSystem&) {}
-int BtlMapIdxGet(gameSystem&) { return {}; }
-void BtlInitEveryTurn(Rules&) {}
-void btl_main_ctrl(gameSystem&) {}
-void BtlActionCtrl(gameSystem&) {}
-void BtlPhaEnd(Rules&) {}
-bool BtlWinChk(Rules&) { return {}; }
-bool IsBtlEmyZenmetu(Rules&) { return {}; }
-void DivineGaugeAdd(Rules&, int) {}
-bool IsNoRestartBtl(const Rules&) { return {}; }
-
-bool BtlChartSet(gameSystem&, int) { return false; }

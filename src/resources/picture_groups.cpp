@@ -1,5 +1,4 @@
 // Pictures that are loaded and released together.
-#include "battle/battle.h"
 #include "core/store_words.h"
 #include "core/table.h"
 #include "data/fields.h"
@@ -41,12 +40,6 @@ void set_up_cells(gameSystem& game)
     game.map_put_size_y = (game.screen_height + cell - 1) / cell;
 }
 
-void load_party_model(gameSystem& game)
-{
-    const int member = game.ply_fbx_load_idx, slot = row_or(game.scr_hensu, word.formation + member, -1);
-    BtlPlyObjLoad(game, member, isCobj3dLoad(game, slot) ? 1 : 2);
-}
-
 void choose_figures(gameSystem& game)
 {
     for (std::size_t i = 1; i < chr_ptn_idx_tbl.size(); ++i) game.image_ptn[i] = chr_ptn_idx_tbl[i].look;
@@ -85,7 +78,6 @@ void char_font_set(gameSystem& game, int bits)
         menu_bup_img_set(game);
         map_chr_img_set(game, 0);
     }
-    if (bits & 0x10) load_party_model(game);
     if (bits & 0x2) choose_figures(game);
     if (bits & 0x20) {
         image_ptn_set_name_png(game, "set1", 11, -1, 22);

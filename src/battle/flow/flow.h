@@ -16,18 +16,22 @@ struct NewBattler {
     int status, size, area, level;
 };
 void BtlInit(Rules& game);
-int BtlChrMake(Rules& game, const NewBattler& made);         // its slot
+int BtlChrMake(Rules& game, const NewBattler& made);         // its slot, -1 when all are taken
 NewBattler enemy_figures(Rules& game, const NewBattler& of); // what it would have, without making it
 void make_members(Rules& game);
+void BtlChrPosSet(Rules& game); // each battler's rank
+void take_places(Rules& game);  // the fight can begin
 
-void BtlRetryInit(gameSystem& game);
-int BtlMapIdxGet(gameSystem& game);
+void BtlRetryInit(Rules& game); // remembers all that a retry needs
+int BtlMapIdxGet(const gameSystem& game);
 bool load_enemy_parameters(gameSystem& game); // once; nobody fights without them
 void BtlInitEveryTurn(Rules& game);
+void BtlComboResetChk(Rules& game);
 
 void btl_main_ctrl(gameSystem& game); // a step
 void BtlActionCtrl(gameSystem& game);
-void BtlPhaEnd(Rules& game); // a step of an action's end
+void BtlPhaEnd(gameSystem& game); // a step of an action's end
+void choose_next_turn(Rules& game);
 bool BtlWinChk(Rules& game);
 bool IsBtlEmyZenmetu(Rules& game);
 void DivineGaugeAdd(Rules& game, int add);

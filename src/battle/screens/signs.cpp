@@ -21,7 +21,7 @@ constexpr Sign shield{1086, mark::no_magic | mark::barrier_22 | 1 << 30, 0x80 | 
                       mark3::timed_2 | mark3::barrier_14 | mark3::barrier_15 | mark3::barrier_18 | mark3::no_blows |
                           0x200000 | mark3::barrier_22 | mark3::barrier_23 | mark3::barrier_24 | mark3::barrier_31};
 constexpr Sign wall{1087, mark::barrier_13 | mark::barrier_29, mark2::barrier_14 | mark2::barrier_16, 0};
-constexpr Sign rises_again{1085, mark::revives, 0, mark3::revived_by_stones};
+constexpr Sign rises_again{1085, mark::revives, 0, mark3::granted_revival};
 constexpr Sign flinches{1084, 0, 0, mark3::flinches};
 
 bool carries(const Rules& game, int battler, const Sign& sign)
@@ -35,7 +35,7 @@ bool carries(const Rules& game, int battler, const Sign& sign)
 
 bool counts_down(const Rules& game, int battler)
 {
-    return game.btl_chr_flg[battler] & mark::countdown && game.btl_chr_flg2[battler] & mark2::countdown_shown;
+    return game.btl_chr_flg[battler] & mark::countdown && game.btl_chr_flg2[battler] & mark2::meteor_falls;
 }
 
 bool resists(const Rules& game, int battler, int status, int i)

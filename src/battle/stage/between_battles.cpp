@@ -28,6 +28,8 @@ void end_lasting_effects(gameSystem& game)
     for (KeptEffect& effect : game.actOverSetEfeObj) end_effect(game, effect);
 }
 
+}
+
 void drop_enemies(gameSystem& game)
 {
     for (int slot = first_enemy_slot; slot < first_parked_slot; ++slot) {
@@ -36,8 +38,6 @@ void drop_enemies(gameSystem& game)
         deleteTexRec(game, first_texture + slot - first_enemy_slot);
     }
     keep_read_tex_name_reset(game);
-}
-
 }
 
 void load_figures(gameSystem& game)

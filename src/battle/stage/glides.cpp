@@ -120,6 +120,15 @@ void run_glides(gameSystem& game)
     game.chr_move_flg = moves || grows;
 }
 
+// Its shadow grows smaller with it.
+void fade_fallen(gameSystem& game, int battler, float alpha)
+{
+    const auto& colour = game.btl_chr_col[battler];
+    g3d_col_set_chr_sub(game, battler, colour[0], colour[1], colour[2], alpha);
+    if (engine::Object* const object = figure(game, BtlChrObjIdxGet(game, battler)))
+        set_parameter(*object, "_DissolveLevel", engine::Vec4(1 - alpha / 2));
+}
+
 void send_home(gameSystem& game)
 {
     constexpr float above_the_picture = 7;

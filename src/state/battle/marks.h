@@ -36,6 +36,8 @@ enum : int {
 // btl_chr_flg
 namespace mark {
 enum : int {
+    sturdy = 0x1,             // an enemy takes 1 from any blow, a member half
+    strong_poison = 0x1000000,
     attacks = 0x2,     // its normal attack runs
     has_command = 0x4, // an action is fixed in advance
     escaped = 0x8,
@@ -57,13 +59,18 @@ enum : int {
 // btl_chr_flg2
 namespace mark2 {
 enum : int {
+    revives_by_itself = 0x1, // at the end of this action, as the next one
+    revives_fully = 0x40,
+    strikes_back = 0x8, // once it has fallen
+    strikes_all = static_cast<int>(0x80000000),
+    meteor_falls = 0x1000, // when its countdown ends
+    actions_counted = 0x800000,
     timed_2 = 0x4,       // slot 39
     timed_4 = 0x10,      // slot 33
     berserk = 0x100,     // slot 23
     timed_9 = 0x200,     // slot 22
     fast = 0x400,        // the enemy's fast variant
     untouchable = 0x800, // takes no ailment and no change
-    countdown_shown = 0x1000,
     timed_13 = 0x2000,      // slot 47
     barrier_14 = 0x4000,    // slot 17
     barrier_16 = 0x10000,   // slot 17
@@ -82,14 +89,15 @@ enum : int {
 // btl_chr_flg3
 namespace mark3 {
 enum : int {
+    revives_fully = 0x8, // at the end of this action
+    granted_revival = 0x10,
+    bought_revival = 0x80, // after a defeat
     no_ailment = 0x1, // slot 37
     never_frozen = 0x2,
     timed_2 = 0x4,           // slot 26
     revival_planned = 0x100, // aimed at by a revival of the running Act Over
-    revived_by_stones = 0x10,
     timed_5 = 0x20, // slot 35
     timed_6 = 0x40, // slot 27
-    revived_by_skill = 0x80,
     slow_after_skill = 0x200, // slot 31
     regenerates = 0x400,      // slot 12
     flinches = 0x800,         // slot 15
@@ -117,7 +125,12 @@ enum : int {
 // btl_moji_flg: what the words on the screen are about.
 namespace words {
 enum : int {
+    first_strike = 0x4,
+    ambush = 0x8,
+    victory = 0x100,
     names_target = 0x200,
+    tells_of_thing = 0x20000,  // found or stolen
+    loses_turn = 0x6140010,    // paralysed, asleep, frozen ...
     refuses_target = 0x2000, // any key takes these two away
     refuses_command = 0x1000000,
     waits_for_tap = 0x20400,

@@ -13,6 +13,9 @@ struct TurnState {
     int ret_btl_pha_idx;
     float ply_speed;    // 1 to 3
     bool normalBtlMode; // no script called it
+    Array<int, 3> watched_state; // btl_pha and its sub-states, and how many steps they have lasted
+    int watched_steps;
+    short mem_scr_btl_field; // the place that a retry restores
     bool btl_retry_flg, btlWinFlg, zenmetu_flg, btl_result_flg, result_start_flg, battle_kyousei_end_flg, kaiwa_flg;
     int btl_short_cut_num, btl_short_cut_num_keep; // above 14 the enemies are beaten at once
     int btl_jinkei_type, btl_jinkei_type_emy;
@@ -56,7 +59,7 @@ struct TurnState {
         hensinFlg, oneChkKoukaFlg, hinshi_hit_flg, minnaFlg, kabetomoFlg, sennoFlg, kuisibariFlg, kuisibariWriteFlg,
         drainFlg, nonItemUseDamUpFlg, hitogataShoukanMissFlg, skillCountDownDeathFlg, countDownDeathFlg,
         kyouseiCounterCheckFlg, konran_bousou_flg, dcounter_chk_flg, non_act_flg, btl_act_end_kouka_chk,
-        phaActEndRetFlg;
+        phaActEndRetFlg, btlNonPositionResetFlg;
     short SkillHitNum, all_hit_count, bcombo_num_idx, brakeChkEndDamIdx, healWaitOfs, btlCritiaclVibrationWait;
     int AglPerUpCnt, reflect_cnt, reflect_cnt_keep;
     Array<bool, 18> hajaUseFlg, tuigeki_chk_flg, buki_kouka_chk_flg, nor_atk_hit_flg, nor_atk_cri_flg,

@@ -1,0 +1,243 @@
+// How a fight ends: won, lost or broken off, and what follows.
+#include "battle/battle.h"
+#include "battle/flow/states.h"
+#include "battle/rules/falling.h"
+#include "battle/rules/requests.h"
+#include "battle/rules/rewards.h"
+#include "battle/stage/stage.h"
+#include "core/phases.h"
+#include "core/table.h"
+#include "data/encounters.h"
+#include "effects/effects.h"
+#include "extras/extras.h"
+#include "field/control.h"
+#include "field/maps.h"
+#include "input/input.h"
+#include "party/party.h"
+#include "render/render.h"
+#include "render/wipes.h"
+#include "resources/images.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int first_lesson = 999, total_damage_battle = 224;
+
+int steps_of(const Rules& game) { return std::max(static_cast<int>(game.ply_speed), 1); }
+int battle_of(const Rules& game) { return game.scr_hensu[word.battle_id]; }
+
+// Steps a running wipe; true in the step in which it ends.
+bool wipe_ends(gameSystem& game)
+{
+    if (game.efe_draw_flg == 0) return false;
+    if (!(game.efe_draw_flg & wipe_ended)) disp_efe_ctrl(game);
+    return game.efe_draw_flg & wipe_ended;
+}
+
+// Battles after which nothing is counted.
+bool has_no_results(const Rules& game)
+{
+    constexpr std::array without{176, 183, total_damage_battle, first_lesson};
+    return game.btl_chr_flg[game.btl_act_que_tbl[0]] & mark::escaped ||
+           std::ranges::find(without, battle_of(game)) != without.end() || game.battle_kyousei_end_flg ||
+           game.mayose_btl_num != 0 || game.scr_flg[flag.arena] != 0;
+}
+
+void clear_stage(gameSystem& game)
+{
+    EndDialogBtlMapChk(game, false);
+    BtlPlyObjLayerAllOff(game);
+    for (int slot = first_enemy_slot; slot < first_parked_slot; ++slot) g3d_del_req(game, slot);
+    game.scr_flg[flag.screen_covered] = 0;
+    game.efe_draw_flg = 0;
+}
+
+}
+
+bool BtlWinChk(Rules& game)
+{
+    constexpr int first_treasure_battle = 310, last_treasure_battle = 319;
+    const int battle = battle_of(game);
+    if (battle >= first_treasure_battle && battle <= last_treasure_battle)
+        return game.btl_emy_max < 1 || game.battle_kyousei_end_flg;
+    const bool struck = game.btl_damage_flg && (!(game.btl_chr_flg[game.btl_act_que_tbl[0]] & mark::has_command) ||
+                                                game.other_flg & action::ended_early);
+    return game.btl_emy_max <= game.takara_num || game.battle_kyousei_end_flg ||
+           (battle == total_damage_battle && struck);
+}
+
+// A second opinion behind BtlWinChk: counts anew, and says yes when nothing had changed.
+bool IsBtlEmyZenmetu(Rules& game)
+{
+    constexpr int first_mimic = 197, last_mimic = 201, treasure = 0x100;
+    int fallen = 0, enemies = 0, treasures = 0;
+    for (int i = 0; i < game.btl_chr_max; ++i) {
+        if (game.btl_chr_hp[i] <= 0) {
+            ++fallen;
+            continue;
+        }
+        const int enemy = i - game.btl_ply_max;
+        if (enemy < 0) continue;
+        ++enemies;
+        const bool mimic = game.btl_emy_no[enemy] >= first_mimic && game.btl_emy_no[enemy] <= last_mimic;
+        if (game.monster_dat_tbl[enemy][20] & treasure && (!mimic || game.btl_chr_agl[i] == 0)) ++treasures;
+    }
+    if (enemies == game.btl_emy_max && treasures == game.takara_num) return true;
+    if (enemies != game.btl_emy_max) game.btl_chr_death = static_cast<short>(fallen);
+    game.btl_emy_max = static_cast<short>(enemies);
+    game.takara_num = static_cast<sbyte>(treasures);
+    return game.takara_num >= game.btl_emy_max;
+}
+
+void win_battle(gameSystem& game)
+{
+    const bool can_be_ended = game.battle_flg && game.btl_pha != btl::opens && !game.btlWinFlg;
+    if (game.btlWinFlg) game.btlCountTime = game.moji_time = 0;
+    if (!can_be_ended) return;
+    game.battle_kyousei_end_flg = true;
+    for (int i = game.btl_ply_max; i < game.btl_chr_max; ++i) {
+        game.btl_chr_flg[i] &= ~mark::revives;
+        if (game.btl_chr_hp[i] > 0) BtlDeathSet(game, i, 0);
+    }
+    game.btl_pha = btl::ends_action;
+    game.btlPhaEndChk = 0;
+    game.btldeathTime = game.moji_time = 0;
+}
+
+void fight_by_itself(gameSystem& game)
+{
+    constexpr float full_speed = 3;
+    game.btl_auto_flg_keep = game.battle_flg;
+    game.ply_speed = full_speed;
+    if (game.btl_pha == btl::shows_chart) close_lesson(game);
+}
+
+// --- Won ---
+
+namespace {
+
+void say_who_won(gameSystem& game)
+{
+    game.btl_moji_flg = words::victory;
+    BtlMessageClear(game);
+    if (game.battle_kyousei_end_flg || game.mayose_btl_flg) return;
+    const std::u16string_view text = battle_of(game) == total_damage_battle ? u"給仕神　受付嬢：はい～、終了～♪"
+                                     : is_quick_battle(game) ? u"敵を圧倒し、勝利しました！！"
+                                                             : u"戦いに勝利しました！";
+    const short time = game.moji_time;
+    BtlMessageReq(game, text, u"", 1);
+    game.moji_time = time;
+}
+
+void skip_victory(gameSystem& game)
+{
+    constexpr int first_steps = 379;
+    sys_key_req(game, 29, -game.screen_ofx, 64, game.screen_width, game.screen_height - 64, 1, 2);
+    if (game.joyTrg & (_KEY_DIR_SELECT | _KEY_DIR_15) && game.btlCountTime <= first_steps)
+        game.btlCountTime = game.moji_time = 1;
+}
+
+}
+
+bool show_victory(gameSystem& game)
+{
+    if (game.battle_kyousei_end_flg && game.efe_draw_flg != 0 && !wipe_ends(game)) return false;
+    game.btlCountTime = static_cast<short>(std::max(game.btlCountTime - steps_of(game), 0));
+    if (!game.btlWinFlg || game.btlCountTime == 0) {
+        game.btlCountTime = 0;
+        return true;
+    }
+    say_who_won(game);
+    const bool counts = game.scr_flg[flag.arena] == 0 && battle_of(game) != total_damage_battle &&
+                        game.btl_short_cut_num_keep < quick_battle;
+    if (counts) game.scr_hensu[word.difficulty_won] = game.scr_flg[flag.difficulty];
+    skip_victory(game);
+    return false;
+}
+
+void end_fight(gameSystem& game)
+{
+    constexpr int wipe_time = 10;
+    game.battle_flg = false;
+    game.battle_end_flg = true;
+    if (has_no_results(game)) efe_set(game, wipe_to_black, wipe_time, 0, 0, 0);
+}
+
+namespace {
+
+template <class Drawn> auto one_of(Rules& game, const Drawn& list)
+{
+    return list[static_cast<std::size_t>(srnd(game)) % list.size()];
+}
+
+int next_lured_group(gameSystem& game)
+{
+    const int here =
+        monster_group_get(game, floor_cell(game.gchr_x[game.plyIdx]), floor_cell(game.gchr_y[game.plyIdx]), 0);
+    const auto lured_from = row_or(encounter_area_data, here).lure_areas;
+    const int area = lured_from.empty() ? here : one_of(game, lured_from);
+    const auto groups = row_or(encounter_area_data, area).groups;
+    return groups.empty() ? battle_of(game) : one_of(game, groups);
+}
+
+void start_next_of_chain(gameSystem& game)
+{
+    constexpr int arena_of_three = 2;
+    game.btl_pha = btl::opens;
+    game.gamPha = phase_battle_again;
+    game.btl_mayose_next_btl_flg = true;
+    white_fog_off(game);
+    drop_enemies(game);
+    const bool arena = game.scr_flg[flag.arena] == arena_of_three;
+    const auto next = static_cast<short>(arena ? battle_of(game) + 1 : next_lured_group(game));
+    game.scr_hensu[word.battle_id] = next;
+    if (!arena) game.scr_hensu[word.lured_battle] = next;
+    game.req_star3_efe_delete = true;
+}
+
+}
+
+bool hand_over(gameSystem& game)
+{
+    const bool ended = wipe_ends(game);
+    efe_all_reset(game);
+    if (!has_no_results(game)) {
+        game.scr_flg[flag.screen_covered] = 0;
+        game.result_start_flg = true;
+        game.efe_draw_flg = 0;
+        return true;
+    }
+    if (!ended) return false;
+    clear_stage(game);
+    BtlChrHpHensuuKousin(game);
+    game.btl_chr_flg[game.btl_act_que_tbl[0]] &= ~mark::escaped;
+    if (game.mayose_btl_num != 0) {
+        start_next_of_chain(game);
+    } else {
+        game.gamPha = phase_after_last_blow;
+        game.result_start_flg = true;
+        game.btl_pha = btl::opens;
+    }
+    return false;
+}
+
+// --- Lost ---
+
+void show_defeat(gameSystem& game)
+{
+    constexpr int at_least = 20, at_most = 240, wipe_time = 30, wipe_speed = 2;
+    constexpr long skip_keys = _KEY_DIR_SELECT | 0x80000;
+    if (game.efe_draw_flg != 0) {
+        if (!wipe_ends(game)) return;
+        clear_stage(game);
+        game.not_flip_cnt = 2;
+        game.gamPha = !game.normalBtlMode && battle_of(game) == first_lesson ? phase_after_last_blow : phase_game_over;
+        return;
+    }
+    if ((game.btlCountTime > at_least && game.joyTrg & skip_keys) || game.btlCountTime > at_most) {
+        efe_set(game, wipe_blinds, wipe_time, wipe_speed, 0, 0);
+        game.joyTrg &= ~skip_keys;
+    }
+    ++game.btlCountTime;
+}

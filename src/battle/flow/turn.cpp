@@ -1,0 +1,173 @@
+// A turn begins: the record of the last action is wiped, and what counts turns counts.
+#include "battle/flow/flow.h"
+#include "battle/rules/act_over.h"
+#include "battle/rules/attack.h"
+#include "battle/rules/dolls.h"
+#include "battle/rules/requests.h"
+#include "battle/rules/skills.h"
+#include "battle/rules/turn_order.h"
+#include "battle/rules/turn_start.h"
+#include "data/enemy_groups.h"
+#include "data/equipment.h"
+#include "party/party.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int message_time = 90, most_charged_orbs = 2;
+
+void clear_combo(Rules& game) { game.skl_combo_num = game.skl_combo_draw_num = game.skl_combo_draw_num_sub = 0; }
+
+void charge_orb(Rules& game, std::u16string_view why)
+{
+    BtlActOrbAdd(game, 1, 0, 0);
+    BtlMessageReq(game, why, u"", message_time);
+    game.turnInitMsgFlg = true;
+}
+
+void begin_turn_of_doll(Rules& game, int doll)
+{
+    constexpr int enlightened_cat = 25;
+    if (game.btl_chr_flg2[doll] & mark2::doll && game.btl_hitogata_idx[doll] == enlightened_cat &&
+        game.chrActOrb <= most_charged_orbs)
+        charge_orb(game, u"悟った猫がアクトオーブをチャージ！");
+}
+
+void begin_turn_of_member(Rules& game, int member)
+{
+    DivineGaugeAdd(game, std::max(soubi_kouka_chk(game, member, worn::divine_gauge, 0), 1));
+    BtlActOrbCounterAdd(game, 0);
+    if (game.chrActOrb <= most_charged_orbs)
+        if (const int chance = soubi_kouka_chk(game, member, worn::may_charge_orb, 0);
+            chance && srnd(game) % 100 < chance)
+            charge_orb(game, u"装備の効果でアクトオーブを１つチャージ！");
+    BtlSkillCoolTimeSub(game, member, 1);
+}
+
+void begin_turn_of_enemy(Rules& game, int enemy)
+{
+    if (std::ranges::find(mon_no_tbl, game.btl_emy_no[enemy - game.btl_ply_max]) != mon_no_tbl.end())
+        for (int i = game.btl_ply_max; i < game.btl_chr_max; ++i)
+            if (game.btl_chr_hp[i] <= 0) ++game.btl_chr_death_turn[i - game.btl_ply_max];
+    game.emyActOrbTurnStartValue = game.emyActOrb;
+    BtlActOrbCounterAdd(game, 1);
+}
+
+// A skill of the archer's strikes harder at those at whom she aimed in her last turn.
+void turn_page_of_targets(Rules& game)
+{
+    game.btlTargetFirst.fill(0);
+    for (int i = 0; i < game.old_btl_tag_max; ++i)
+        if (const int enemy = game.old_btl_tag_tbl[i] - game.btl_ply_max; enemy >= 0) game.btlTargetFirst[enemy] = 1;
+    game.old_btl_tag_max = 0;
+}
+
+void begin_new_turn(Rules& game, int actor)
+{
+    constexpr int archer = 3;
+    ++game.btl_chr_turn[actor];
+    if (actor >= game.btl_ply_max) {
+        if (!game.isActOver) begin_turn_of_enemy(game, actor);
+    } else {
+        const bool counts = !game.isActOver && !(game.btl_chr_flg2[actor] & mark2::doll);
+        counts ? begin_turn_of_member(game, actor) : begin_turn_of_doll(game, actor);
+        game.btl_menu_move_time = 6;
+    }
+    game.btl_total_dam2 = 0;
+    game.skill_kasoku_num = 0;
+    ++game.btl_all_trun;
+    game.two_active_flg = game.two_active_end_flg = false;
+    if (actor == battler_of_hero(game, archer)) turn_page_of_targets(game);
+}
+
+void clear_marks_between_battlers(Rules& game)
+{
+    const auto clear = [](auto&... arrays) { (arrays.fill({}), ...); };
+    clear(game.renkei_atk_clr_flg, game.kabau_wait_st, game.kabau_wait_add, game.btl_req_reflect_wait,
+          game.btl_req_reflect_pos, game.btl_chr_drain_damage, game.btl_req_wait_time, game.btl_req_wait_time_chk,
+          game.buki_kouka_chk_flg, game.tuigeki_chk_flg, game.tuigeki_tag_keep, game.btl_kaihi_flg,
+          game.btl_bkaihi_flg);
+}
+
+// Planned commands and combos are one action in several parts: these outlive a part.
+void clear_last_action(Rules& game)
+{
+    game.dam_keep_tbl.fill(0);
+    game.over_kill_num.fill(0);
+    game.breakActChrTbl.fill(-1);
+    game.breakSkillKeepTbl.fill(-1);
+    game.breakSkillKeepTarget.fill(-1);
+    game.countDownDeathFlg = game.skl_combo_num_flg = false;
+    game.bcombo_num_idx = 0;
+    if (game.moji_time == 0) BtlMessageClear(game);
+}
+
+void clear_part(Rules& game)
+{
+    const auto clear = [](auto&... fields) { ((fields = {}), ...); };
+    clear(game.btl_damage_point, game.all_damage_point, game.efe_chk_cnt, game.mov_chk_cnt, game.efe_req_wait_chk,
+          game.req_efe_delay, game.reflect_cnt, game.reflect_cnt_keep, game.btl_result_end_cnt, game.dam_req_idx_max,
+          game.dam_draw_position, game.btl_keep_sp, game.btl_keep_bp, game.atk_btl_wait, game.keep_atk_wait,
+          game.healWaitOfs, game.btlCritiaclVibrationWait, game.tuigeki_tag_keep_idx, game.keep_tuigeki_idx,
+          game.EmyDeathKasokuWait, game.brakeChkEndDamIdx, game.all_hit_count, game.SkillHitNum);
+    clear(game.steal_msg_idx, game.steal_msg_draw_idx, game.steal_msg_flg, game.kibako_idx);
+    for (std::u16string& text : game.steal_msg) text.clear();
+    game.steal_item_no.fill(-1);
+    clear(game.kaiwa_flg, game.drainFlg, game.kyouseiCounterCheckFlg, game.atk_tuigeki_flg, game.attack_hit_flg,
+          game.atk_critical_flg, game.atk_hit_draw_flg, game.atk_hit_draw_flg2, game.nor_atk_all_flg,
+          game.nor_atk_heel_flg, game.btl_damage_flg, game.isRandSkillAtari, game.oneChkKoukaFlg, game.hinshi_hit_flg,
+          game.minnaFlg, game.hitogataShoukanMissFlg, game.skillCountDownDeathFlg, game.dcounter_chk_flg,
+          game.non_act_flg, game.btl_act_end_kouka_chk, game.phaActEndRetFlg, game.chr_hanten_reset_flg,
+          game.unableActFlg, game.skill_act_flg, game.isActOverEnd, game.konran_bousou_flg, game.kuisibariWriteFlg);
+    clear(game.kasokuEfeReqFlg, game.hirumiEfeReqFlg, game.poisonEfeReqFlg, game.mahiEfeReqFlg, game.toushouEfeReqFlg,
+          game.rockEfeReqFlg, game.fuuinEfeReqFlg, game.noroiEfeReqFlg, game.item_steal_efe_req_flg,
+          game.item_drop_efe_req_flg);
+    clear(game.MaeAtkChk, game.ZeroHitChk, game.StatUpAglChk, game.EmySizeChk, game.FirstTurnChk, game.FirstTurnValue,
+          game.btlSkillKoukaChk, game.nor_atk_hit_flg, game.nor_atk_cri_flg, game.renkei_atk_hit_flg);
+    game.battle_efe_idx = game.btl_act_chr_idx = -1;
+}
+
+}
+
+// The acting side changed since the last turn.
+void BtlComboResetChk(Rules& game)
+{
+    if ((game.btl_act_que_tbl[0] >= game.btl_ply_max) != (game.act_chr_idx >= game.btl_ply_max)) clear_combo(game);
+}
+
+// Choosing a skill and carrying it out are two passes of one turn: the second finds the command that the first fixed.
+void BtlInitEveryTurn(Rules& game)
+{
+    const int actor = game.btl_act_que_tbl[0];
+    const bool in_parts = game.bcombo_ply_flg2 || game.isActOverPlay;
+    const bool carries_out = game.btl_chr_flg[actor] & mark::has_command;
+    BtlAutoChangeChk(game);
+    game.ret_btl_pha_idx = game.selectSkillIdx = 0;
+    game.btlCountTime = game.moji_time = 0;
+    game.btl_com_dat = command::none;
+    game.other_flg = 0;
+    game.itemIdx = 0;
+    game.turnInitMsgFlg = false;
+
+    if (carries_out)
+        BtlComboResetChk(game);
+    else if (!in_parts)
+        begin_new_turn(game, actor);
+    else if (!game.skl_combo_num_flg && !game.daishouFastTurnFlg)
+        clear_combo(game);
+    game.keep_act_chr_idx = static_cast<short>(actor);
+    game.keepLivingChrValue = static_cast<short>(
+        std::count_if(game.btl_chr_hp.begin(), game.btl_chr_hp.begin() + game.btl_ply_max - game.btl_ply_kara_num,
+                      [](int hp) { return hp > 0; }));
+    clear_marks_between_battlers(game);
+    if (in_parts) {
+        game.BtlSkillActionDataSetFlg = false;
+        game.btlCountTime = game.moji_time = 30;
+    } else {
+        clear_last_action(game);
+    }
+    clear_part(game);
+    game.btl_chr_flg[actor] &= ~mark::endures;
+    BtlEffectWaitClear(game);
+}

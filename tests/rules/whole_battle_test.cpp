@@ -1,0 +1,111 @@
+// Thousands of battles between random parties and random groups, fought to their end without a screen.
+#include "app/new_game.h"
+#include "battle/flow/flow.h"
+#include "battle/rules/rewards.h"
+#include "battle/rules/simulate.h"
+#include "enemies_fixture.h"
+#include "party/party.h"
+
+#include <gtest/gtest.h>
+#include <random>
+#include <thread>
+
+namespace {
+
+constexpr int battles = 10'000;
+
+// A party as no player would have it: any members on any cells, any level, whatever can be worn.
+void make_random_party(gameSystem& game, std::minstd_rand& chance)
+{
+    const auto below = [&](int end) { return static_cast<int>(chance() % static_cast<unsigned>(end)); };
+    game.item_chk_cnt = 1;
+    game_data_init(game);
+    game.scr_flg[flag.difficulty] = static_cast<sbyte>(below(4));
+    std::array<short, 4> heroes{0, 1, 2, 3}, slots{0, 1, 2, 3};
+    std::shuffle(heroes.begin(), heroes.end(), chance);
+    std::shuffle(slots.begin(), slots.end(), chance);
+    std::fill_n(&game.scr_hensu[word.formation], 4, short{-1});
+    const int members = 1 + below(4);
+    for (int i = 0; i < members; ++i) {
+        const int hero = heroes[i];
+        game.scr_hensu[word.formation[slots[i]]] = static_cast<short>(hero);
+        game.scr_hensu[word.level[hero]] = static_cast<short>(below(100));
+        lvup_dat_set(game, hero, 2);
+        for (int slot = 0; slot < 5; ++slot) {
+            constexpr std::array first{75, 120, 167, 210, 210, 438};
+            item_soubi_sub(game, slot, -1, hero, first[slot] + below(first[std::min(slot + 1, 3)] - first[slot] + 1), 0,
+                           2);
+        }
+        all_stat_add(game, hero, 0);
+    }
+    hen_player_reset(game);
+}
+
+// What is wrong with the record of a battle that has ended; empty when all is well.
+std::string fault_of(const Rules& game)
+{
+    int fallen = 0, fallen_party = 0;
+    for (int i = 0; i < game.btl_chr_max; ++i) {
+        const std::string who = "battler " + std::to_string(i);
+        if (game.btl_chr_hp[i] > game.btl_chr_hp_max[i] || game.btl_chr_hp[i] < 0) return who + " has impossible HP";
+        if (game.btl_chr_sp[i] > std::max(game.btl_chr_sp_max[i], 0)) return who + " has more SP than it can";
+        if (game.btl_chr_hp[i] > 0) continue;
+        ++fallen;
+        fallen_party += i < game.btl_ply_max;
+    }
+    if (game.btl_ply_death != fallen_party) return "the party's fallen are miscounted";
+    if (game.btl_chr_death != fallen) return "the fallen are miscounted";
+    std::array<bool, 18> queued{};
+    for (int i = 0; i < game.btl_chr_max - fallen; ++i) {
+        const int battler = game.btl_act_que_tbl[i];
+        if (battler < 0 || battler >= game.btl_chr_max || game.btl_chr_hp[battler] <= 0)
+            return "one who fell has a turn";
+        if (std::exchange(queued[battler], true)) return "one has two turns";
+    }
+    return "";
+}
+
+void fight_many(int from, int end, std::string& trouble)
+{
+    const auto game = make_game();
+    for (int i = from; i < end && trouble.empty(); ++i) {
+        std::minstd_rand chance(static_cast<unsigned>(i + 1));
+        make_random_party(*game, chance);
+        set_seed(*game, 0, i + 1);
+        const int group = static_cast<int>(chance() % 150);
+        const FoughtBattle fought = fight_battle(*game, group);
+        trouble = fought.winner == FoughtBattle::nobody  ? "does not end"
+                  : fought.winner == FoughtBattle::party ? fault_of(*game)
+                                                         : "";
+        if (!trouble.empty())
+            trouble = "battle " + std::to_string(i) + " against group " + std::to_string(group) + ": " + trouble;
+    }
+}
+
+}
+
+TEST(WholeBattle, EndsAndLeavesASoundRecord)
+{
+    read_enemy_parameters(plain_parameters());
+    const int count = static_cast<int>(std::max(1u, std::thread::hardware_concurrency()));
+    std::vector<std::string> troubles(count);
+    std::vector<std::thread> threads;
+    for (int i = 0; i < count; ++i)
+        threads.emplace_back([&, i] { fight_many(battles * i / count, battles * (i + 1) / count, troubles[i]); });
+    for (std::thread& thread : threads) thread.join();
+    for (const std::string& trouble : troubles) EXPECT_EQ(trouble, "");
+}
+
+TEST(WholeBattle, RunsAlikeWithTheSameDice)
+{
+    read_enemy_parameters(plain_parameters());
+    const auto fight = [] {
+        const auto game = make_game();
+        std::minstd_rand chance(7);
+        make_random_party(*game, chance);
+        set_seed(*game, 0, 7);
+        const FoughtBattle fought = fight_battle(*game, 3);
+        return std::tuple(fought.steps, fought.turns, game->btl_chr_hp, game->srnd_w);
+    };
+    EXPECT_EQ(fight(), fight());
+}
