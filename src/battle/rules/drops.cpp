@@ -4,6 +4,7 @@
 #include "battle/rules/skills.h"
 #include "battle/rules/who.h"
 #include "core/table.h"
+#include "data/battle_effects.h"
 #include "data/battle_grid.h"
 #include "data/encounters.h"
 #include "data/enemy_groups.h"
@@ -134,7 +135,22 @@ void BtlEmyDropItemSet(Rules& game, int battler)
     if (!roll.by_equipment() && !roll.one_more()) roll.piece_of_variant();
 }
 
-void BtlEmyItemDropSet(Rules& game, int battler, int drop, int)
+namespace {
+
+// It glitters beside whoever lost it until the battle ends or somebody comes to stand there.
+void show_drop(Rules& game, int battler, int drop, int place)
+{
+    constexpr int vanishes = 1, steps_until_then = 66;
+    const int entry = game.get_item_cnt;
+    KeptEffect& effect = game.getItemEfeObj[entry];
+    effect = keep_effect(game, BtlDropItemEffectNoGet(game.getItem[entry], drop), battler, row(dropPosOfs, place));
+    if (game.sys_save[option.drops_shown] == vanishes) return send_effect_to_party(game, effect, steps_until_then);
+    BtlEmyDropEfectAreaSet(game, game.btl_chr_size[battler], game.btl_chr_area[battler]);
+}
+
+}
+
+void BtlEmyItemDropSet(Rules& game, int battler, int drop, int place)
 {
     constexpr int better_slots = 212;
     const int entry = game.get_item_cnt;
@@ -146,6 +162,7 @@ void BtlEmyItemDropSet(Rules& game, int battler, int drop, int)
     game.getItemRareLv[entry] = static_cast<short>(drop);
     game.getItemKillChrIdx[entry] = static_cast<short>(actor_of(game));
     game.getSlotKyoukaFlg[entry] = drop == 0 && soubi_kouka_chk(game, actor_of(game), better_slots, 1) != 0;
+    show_drop(game, battler, drop, place);
     ++game.get_item_cnt;
 }
 
