@@ -198,7 +198,7 @@ int main(int count, char** words)
     game->huti_alpha = 255;
     text_font_reload(*game, 0);
     game->font_size = 30;
-    for (int picture = 0; picture < 13; ++picture) image_set_tbl(*game, picture);
+    load_system_picture(*game, sys01_ptn); // signs
 
     services.scene.create("camPos");
     services.scene.create("Directional light").light = std::make_unique<Light>();
