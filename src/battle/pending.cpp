@@ -5,8 +5,6 @@
 #include "battle/rules/ailments.h"
 #include "battle/rules/attack.h"
 #include "battle/rules/damage.h"
-#include "battle/rules/dolls.h"
-#include "battle/rules/enemies.h"
 #include "battle/rules/falling.h"
 #include "battle/rules/items.h"
 #include "battle/rules/minds.h"
@@ -115,29 +113,6 @@ bool IsNotMukouSkill(const Rules&) { return {}; }
 void BtlActionDrain(Rules&) {}
 void DrainCtrl(Rules&, int, long, int) {}
 bool IsHpDamageType(int) { return {}; }
-
-// rules/dolls.h
-void BtlHitogataShoukan(Rules&) {}
-int HitogataSet(Rules&, int, int, int) { return -1; }
-bool IsBtlRandomHaichiSkill(const Rules&) { return {}; }
-bool IsPlayerAreaShoukanSkill(int) { return {}; }
-bool BtlChrFreeAreaExists(const Rules&) { return {}; }
-bool IsBtlGolemHpReigai(const Rules&) { return {}; }
-void BtlHitogataSkillSet(Rules&) {}
-int BtlHitogataCountGet(const Rules&, int) { return {}; }
-int BtlHitogataCountGet(const Rules&) { return {}; }
-int BtlHitogataHaichiChk(const Rules&, int) { return -1; }
-int BtlHitogataRinsetuCountGet(const Rules&, int, int) { return {}; }
-bool IsBtlHitogataSkillEffective(int, int) { return {}; }
-void BtlJyouchuuKoukaChk(Rules&, int) {}
-bool IsShoukanChk(const Rules&) { return {}; }
-int BtlPlyLivingHitogataGet(const Rules&) { return {}; }
-
-// rules/enemies.h
-void BtlEmyEventSet(Rules&) {}
-void BtlEmyEventEndSet(Rules&, int) {}
-void BtlEmyMessageSet(Rules&, int, int) {}
-void BtlNakamaYobuCtrl(Rules&) {}
 
 // rules/falling.h
 void BtlTotalDamageSet(Rules&, int, long, int) {}

@@ -36,12 +36,6 @@ bool IsBtlEmySkillKoukaOk(Rules&, int) { return true; }
 
 // --- What they do ---
 
-void BtlEmyEventChk(Rules& game)
-{
-    game.btl_pha = btl::checks_status;
-    game.btlStatusChkPha = 0;
-}
-
 void BtlSkillActionDataSet(Rules& game)
 {
     const int actor = game.btl_act_que_tbl[0];

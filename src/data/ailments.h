@@ -14,7 +14,7 @@ struct StatChange {
 extern const std::array<StatChange, 4> chk_stup_list, chk_stdown_list; // STR, DEF, SPD, MND
 
 // By ailment, in the order of their pictures.
-namespace ailment {
+namespace ailment_row {
 enum Kind { poison, paralysis, seal, curse, frostbite, frozen };
 }
 extern const std::array<int, 6> stat_darw_list; // bits of btl_chr_stat

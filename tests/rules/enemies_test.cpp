@@ -171,3 +171,27 @@ TEST(Enemies, UseARuleOnlyAsOftenAsItAllows)
     for (int i = 0; i < 50; ++i) again += test.skill_of_turn(1) == 351;
     EXPECT_EQ(again, 0);
 }
+
+TEST(Enemies, AnEventComesOnceBeforeTheTurn)
+{
+    OneEnemy test;
+    gameSystem& game = test.game;
+    test.think_as("stage"); // at three quarters of its HP it plays with fire
+    const auto due = [&](int hp) {
+        game.btl_chr_hp[9] = hp;
+        game.btl_pha = btl::checks_events;
+        BtlEmyEventChk(game);
+        return game.btl_pha == btl::checks_events;
+    };
+    EXPECT_FALSE(due(76));
+    game.btl_chr_stat[9] = status::paralysis;
+    EXPECT_FALSE(due(75)) << "it can't move";
+    game.btl_chr_stat[9] = 0;
+    ASSERT_TRUE(due(75));
+    BtlEmyEventSet(game);
+    EXPECT_EQ(game.btl_pha, btl::checks_status);
+    EXPECT_EQ(game.btl_chr_skill[9], enemy_skill::fire_between_acts);
+    EXPECT_TRUE(game.btl_chr_flg[9] & mark::has_command);
+    game.btl_chr_flg[9] = 0;
+    EXPECT_FALSE(due(75));
+}

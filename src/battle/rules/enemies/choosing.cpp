@@ -144,7 +144,7 @@ void end_turn(Rules& game)
     game.btlPhaEndChk = 0;
 }
 
-void begin_attack(Rules& game, int actor, bool instead_of_skill)
+void begin_attack(Rules& game, int actor)
 {
     const int enemy = actor - game.btl_ply_max;
     game.btlAction = btl_action::enemy_attack;
@@ -152,12 +152,6 @@ void begin_attack(Rules& game, int actor, bool instead_of_skill)
     game.selectSkillIdx = 0;
     game.btl_com_dat = command::attack;
     game.btl_chr_flg[actor] &= ~mark::has_command;
-    if (instead_of_skill && game.Attack_Target >= game.btl_ply_max) {
-        const int locked = game.tag_lock_idx[enemy];
-        game.Attack_Target = static_cast<short>(locked == nobody ? BtlRandomTargetGet(game) : locked);
-    }
-    if (game.Attack_Target < 0) return end_turn(game);
-
     constexpr int steps_before_hit = 20;
     BtlTargetReset(game);
     const int target = game.Attack_Target = BtlTargetSet(game, game.Attack_Target, 0);
@@ -180,7 +174,7 @@ void begin_attack(Rules& game, int actor, bool instead_of_skill)
 void begin_skill(Rules& game, int actor)
 {
     game.btl_com_dat = BtlSkillModeGet(game.selectSkillIdx);
-    if (!aim_skill(game, actor)) return begin_attack(game, actor, true);
+    if (!aim_skill(game, actor)) return begin_attack(game, actor);
     game.btl_chr_flg[actor] |= mark::has_command;
     BtlEmySkillTargetAreaSet(game);
     if (game.isActOver)
@@ -269,12 +263,11 @@ void BtlEmyFastTargetSet(Rules& game)
 
 void BtlEmySkillTargetSet(Rules& game, int actor, int area)
 {
-    enum { front = 4, own_lane, back, middle }; // of BtlAtkRangeTyepGet: they don't follow the target
-    switch (BtlAtkRangeTyepGet(game)) {
-    case front: area = 0; break;
-    case own_lane: area = game.btl_chr_area[actor] % 3; break;
-    case back: area = 6; break;
-    case middle: area = 4; break;
+    switch (BtlAtkRangeTyepGet(game)) { // some ranges don't follow the target
+    case aim::front_corner: area = 0; break;
+    case aim::own_lane: area = game.btl_chr_area[actor] % 3; break;
+    case aim::back_corner: area = 6; break;
+    case aim::middle: area = 4; break;
     }
     game.btl_chr_skill_tag[actor] = static_cast<sbyte>(area);
 }
@@ -326,7 +319,7 @@ void BtlEmyCommandCtrl(Rules& game)
     BtlEmyActonSet(game, actor - game.btl_ply_max);
     switch (game.btlAction) {
     case btl_action::skill: return begin_skill(game, actor);
-    case btl_action::enemy_attack: return begin_attack(game, actor, false);
+    case btl_action::enemy_attack: return begin_attack(game, actor);
     case btl_action::flee: return begin_flight(game, actor);
     case btl_action::charge_orb: return charge_orb(game, actor);
     case btl_action::act_over: return begin_act_over(game, actor);

@@ -16,7 +16,6 @@ namespace {
 
 constexpr int most_enemies = 9, first_area = 9;
 constexpr int hardest = 3;
-constexpr Span arena_fight{142}, arena_rank{270}; // of scr_flg and scr_hensu
 
 bool has_formation(const Rules& game) { return game.scr_hensu[word.battle_id] >= random_groups; }
 
@@ -130,7 +129,7 @@ EnemyRates rates_of_battle(const Rules& game, int enemy, int monster)
     const int battle = game.scr_hensu[word.battle_id];
     if (game.scr_flg[everyone_is_mighty] && battle >= 1 && battle <= last_mighty_battle)
         return {.hp = 2'000'000, .sp = 1'000'000, .str = 100'000, .def = 10'000, .spd = 1'000'000};
-    if (game.scr_flg[arena_fight] && battle != arena_lesson) {
+    if (game.scr_flg[flag.arena] && battle != arena_lesson) {
         const int rate = game.scr_hensu[arena_rank] * 8 + 100;
         return {.hp = rate, .sp = rate, .str = rate, .def = rate, .spd = rate};
     }
