@@ -12,6 +12,7 @@
 #include "data/battle_grid.h"
 #include "data/battle_motions.h"
 #include "data/enemy_groups.h"
+#include "data/equipment.h"
 #include "effects/effects.h"
 #include "engine/services.h"
 #include "field/control.h"
@@ -117,7 +118,7 @@ void PhaBtlRetryInit(gameSystem& game)
     game.jidou_muki = -1;
     if (short& then = game.scr_hensu[word.saving_forbidden]; then == 0) then = shows_the_map_again;
     game.scr_flg[flag.screen_covered] = 0;
-    if (!goes_on(game)) BtlImageAndObjectInit(game);
+    goes_on(game) ? end_effects_of_fight(game) : BtlImageAndObjectInit(game);
     for (int slot = 0; slot < party_slots; ++slot) {
         BtlObjAnimationStopAll(game, slot);
         g3d_del_req(game, slot);
@@ -261,6 +262,18 @@ void run_in(Rules& game)
     }
 }
 
+// Some weapons shine.
+void light_weapons(Rules& game)
+{
+    constexpr int first_weapon = 75;
+    if (goes_on(game)) return;
+    for (int i = 0; i < game.btl_ply_max - game.btl_ply_kara_num; ++i) {
+        const int weapon = game.scr_hensu[word.worn[0][game.scr_hensu[word.formation[i]]]];
+        if (const int effect = row_or(wepEfeTbl, weapon - first_weapon))
+            game.btl_efe_obj_id[i] = keep_effect(game, effect, i, {});
+    }
+}
+
 int music_of(int battle)
 {
     const auto found = std::ranges::find(btl_bgm_bos_tbl, battle, &BattleMusic::battle);
@@ -294,6 +307,7 @@ void PhaBtlInitData2(gameSystem& game)
 {
     take_places(game);
     show_battle_fog(game);
+    light_weapons(game);
     BtlCameraSet(game, game.frame_flg && !game.frame_flg_wide);
     game.keep_bgm_no = music_of(game.scr_hensu[word.battle_id]);
     bgm_req(game, game.keep_bgm_no);

@@ -20,14 +20,13 @@ void destroy(gameSystem& game, ObjectId& object)
     object = {};
 }
 
-void end_lasting_effects(gameSystem& game)
+}
+
+void end_effects_of_fight(Rules& game)
 {
-    for (ObjectId& effect : game.btl_efe_obj_id) destroy(game, effect);
     for (KeptEffect& effect : game.getItemEfeObj) end_effect(game, effect);
     for (KeptEffect* effect : {&game.actOverEfeObj, &game.actOverWaitEfe}) end_effect(game, *effect);
     for (KeptEffect& effect : game.actOverSetEfeObj) end_effect(game, effect);
-}
-
 }
 
 void drop_enemies(gameSystem& game)
@@ -65,7 +64,8 @@ void BtlImageAndObjectInit(gameSystem& game)
     end_glow(game);
     destroy(game, stage(game).sky);
     drop_enemies(game);
-    end_lasting_effects(game);
+    for (KeptEffect& effect : game.btl_efe_obj_id) end_effect(game, effect);
+    end_effects_of_fight(game);
 }
 
 void PhaBtlInitImg(gameSystem& game)

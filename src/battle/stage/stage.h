@@ -25,8 +25,9 @@ engine::Object* centre_of(const gameSystem& game, int battler); // the middle of
 void load_figures(gameSystem& game);                                   // those that the rules have asked for
 void BtlEmyObjLoad(gameSystem& game, int look, int colour, int enemy); // alone, to be looked at
 void drop_enemies(gameSystem& game);
-void fade_fallen(gameSystem& game, int battler, float alpha);          // an enemy dissolves
-void AjinkaRelease(gameSystem& game, int battler);                     // who made room for a doll comes back
+void end_effects_of_fight(Rules& game);                       // things on the ground, signs of orbs
+void fade_fallen(gameSystem& game, int battler, float alpha); // an enemy dissolves
+void AjinkaRelease(gameSystem& game, int battler);            // who made room for a doll comes back
 
 void M_postTranslate2(gameSystem& game, int slot, float x, float y, float z);
 void M_postRotate(gameSystem& game, int slot, float x, float y, float z);  // degrees

@@ -3,6 +3,7 @@
 
 #include "core/object_id.h"
 #include "core/types.h"
+#include "state/kept_effect.h"
 
 #include <string>
 
@@ -36,7 +37,7 @@ struct BattlersState {
     Array<float, 9, 6> btl_chr_pos_dat; // where the members' figures stand
     Array<ubyte, 9> btl_chr_role_idx;
     Array<sbyte, 9> btl_ply_tex_col;
-    Array<ObjectId, 9> btl_efe_obj_id;
+    Array<KeptEffect, 9> btl_efe_obj_id; // what shines around them
 
     // Members of the party.
     Array<sbyte, 9> btl_ply_zoku, btlKillEmyValue, keep_chr_tairetu, auto_brain_hosei_chk, brain_action_time;
