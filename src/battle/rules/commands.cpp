@@ -143,8 +143,6 @@ bool aim_at_party(Rules& game, int range, int type)
 
 }
 
-int chosen_item(const Rules& game) { return row_or(game.have_item_list, game.itemIdx, short{-1}); }
-
 int range_of_command(const Rules& game)
 {
     if (IsBtlSkillSelect(game)) {

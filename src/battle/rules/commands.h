@@ -3,7 +3,6 @@
 
 #include "state/game.h"
 
-int chosen_item(const Rules& game);      // of the list on screen
 int range_of_command(const Rules& game); // skill_range
 bool IsBtlSkillSelect(const Rules& game);
 bool IsBtlShoukanAction(const Rules& game); // it places a doll
