@@ -52,6 +52,7 @@ struct HensuWords {
     Span gold{469, 2};
     Span points_seen{473, 4};
     Span battle_id{478}, encounter_id{479};
+    Span arena_cup{269}, arena_rank{270};
     Span divine_gauge{554}; // per cent
     Span box_opened{480, 74};
     // Steps x 8 until encounters begin anew, until the next one, and before they count at all; steps without any.

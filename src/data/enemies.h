@@ -56,6 +56,7 @@ enum Bit : int {
     mirrors_blows = 0x40,
     elements_matter = 0x80, // strikes of any element but its own do half
     treasure = 0x100,
+    easy_prey = 0x400, // for those who wear the right thing
     immune_to_blows = 0x2000,
     opens_at_once = 0x4000,
 };

@@ -176,6 +176,7 @@ struct Skill {
 extern const std::array<Skill, 557> skill_data_tbl;
 extern const std::array<std::u16string_view, 557> skill_name_tbl;
 
+constexpr int first_sublimation = 240, first_divine_skill = 344, last_divine_skill = 349;
 constexpr int described_skills = 350; // those that a hero can own
 constexpr int skill_of_empty_slot = 226;
 

@@ -37,5 +37,6 @@ bool PanelMissionAllChk(const Rules& game);                            // a rewa
 void HosuuCountAdd(Rules& game);                                       // a step was walked
 void mon_zukan_set(Rules& game, int monster);                           // the party has met it
 void menu_arena_draw(gameSystem& game);
+bool IsThisTougijyouRank(const Rules& game, int rank); // a battle of the arena, with this special rule
 void mayose_draw(gameSystem& game);
 void Update_Counter(Rules& game, int counter, int add); // play records: a word of scr_hensu

@@ -316,7 +316,7 @@ bool IsKeyPad(const gameSystem& game) { return game.sys_save[option.pad_used] !=
 
 void xplay_ctrl(gameSystem& game) { game.sys_save[option.pad_used] = game.icade_btn_on_cnt >= 1; }
 
-void vib_time_set(gameSystem& game, int time)
+void vib_time_set(Rules& game, int time)
 {
     if (time != 99 && game.sys_save[option.vibration] != 0) game.vib_cnt = 1;
 }

@@ -43,7 +43,7 @@ void onKeyEventBack(gameSystem& game, int mode);
 void onKeyEventMenu(gameSystem& game);
 bool IsKeyPad(const gameSystem& game); // keys drive the menus: draw cursor frames
 void xplay_ctrl(gameSystem& game);
-void vib_time_set(gameSystem& game, int time);
+void vib_time_set(Rules& game, int time);
 bool Input_GetButtonDown(const gameSystem& game, int no);
 void icade_btn_data_init(gameSystem& game);
 bool icade_btn_data_init_chk(const gameSystem& game);

@@ -12,7 +12,7 @@
 namespace {
 
 constexpr int heroes = 4, roles_a_hero = 10, roles = 40;
-constexpr int skills_a_role = 6, first_sublimation = 240, sublimations_a_hero = 26, first_beast = 344;
+constexpr int skills_a_role = 6, sublimations_a_hero = 26, first_beast = 344;
 constexpr int unlearned = 351; // on top of a skill's number in lists
 constexpr std::array<int, 3> missions_of_new_role{20, 33, 43};
 

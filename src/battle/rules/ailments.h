@@ -3,9 +3,13 @@
 
 #include "state/game.h"
 
-// Stats move by modes: AGL, STR, DEF, MND up 0 to 3, down 4 to 7. Ailments are named by their bit's number.
+// Ailments are named by their bit's number in btl_chr_stat, and changes of stats by modes.
 namespace ailment {
 enum : int { poison = 9, paralysis = 10, seal = 11, frozen = 13, frostbite = 15, curse = 16 };
+}
+
+namespace stat_mode {
+enum : int { agl_up, str_up, def_up, mnd_up, agl_down, str_down, def_down, mnd_down };
 }
 
 void BtlStatFlgSet(Rules& game, int battler, int mask, int mode); // 0 sets, else clears

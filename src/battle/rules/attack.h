@@ -9,14 +9,14 @@ void BtlNormalAttackCtrl(Rules& game, int target);
 int BtlNormalAttackKaisuuGet(Rules& game, int actor);
 bool BtlNormalAttackHitChk(Rules& game, int actor, int target);
 bool BtlNormalAttackCriticalChk(Rules& game, int actor, int target);
-bool BtlCommonCriticalCheck(Rules& game, int actor, int target);
+int BtlCommonCriticalCheck(Rules& game, int actor, int target); // per cent
 void BtlTuigekiChk(Rules& game, int actor, int target);
 void BtlTuigekiDamageSet(Rules& game, int target, int actor);
 int BtlTuigekiKaisuuGet(const Rules& game, int battler);
 bool IsBtlCounter(Rules& game, int battler);
 void BtlCounterAttackChk(Rules& game, int battler);
 void BtlNormalAttackKoukaChk(Rules& game, int actor, int target);
-void BtlNormalAttackMultiDamageSet(Rules& game, int battler, long damage, int wait, int hits, int actor, int kind);
+void BtlNormalAttackMultiDamageSet(Rules& game, int target, long damage, int wait, int parts, int actor, int kind);
 
 int BtlAttackChrIdxGet(const Rules& game); // who strikes now
 bool IsBtlActiveChr(const Rules& game, int battler);

@@ -5,7 +5,7 @@
 
 long BtlBaceDamageGet(Rules& game, int actor, int target, int magic); // 0 a miss
 long BtlDamageChangeKoukaChk(Rules& game, int actor, int target, long damage, int magic);
-int BtlComboDamageUpGet(int hits);
+int BtlComboDamageUpGet(const Rules& game, int hits); // per cent
 int BtlNormalAttackDamageUpChk(Rules& game, int actor, int target);
 int BtlEmySkillZokuGet(const Rules& game, int battler, int skill);
 int BtlZokuseiDamageChangeChk(Rules& game, int actor, int target, int elements);
@@ -33,3 +33,4 @@ bool IsNotMukouSkill(const Rules& game);
 void BtlActionDrain(Rules& game);
 void DrainCtrl(Rules& game, int target, long damage, int wait);
 bool IsHpDamageType(int kind);
+bool counts_damage_only(const Rules& game); // a battle for the most damage: its enemies lose no HP

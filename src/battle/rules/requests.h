@@ -52,8 +52,14 @@ KeptEffect keep_effect(Rules& game, int effect, int battler, Vec3f beside);
 KeptEffect keep_effect_on_picture(Rules& game, int effect, int x, int y);
 void end_effect(Rules& game, KeptEffect& effect);
 void send_effect_to_party(Rules& game, KeptEffect& effect, int steps); // it leaves after so many, and ends there
-bool IsBtlEffectDrawEnd(const Rules& game);                          // the one in battle_efe_idx has ended
-bool IsBtlEffectDrawOk(const Rules& game);                           // effects are shown at all
+inline int effect_at(Rules& game, int effect, int battler, int wait, bool first = true) // the action waits for it
+{
+    efe_pos_set(game, battler, 0);
+    return effect_request_sub(game, effect, game.efe_pos[0], game.efe_pos[1], game.efe_pos[2], battler + 1, wait, 0, 1,
+                              battler, battler, 0, first);
+}
+bool IsBtlEffectDrawEnd(const Rules& game); // the one in battle_efe_idx has ended
+bool IsBtlEffectDrawOk(const Rules& game);  // effects are shown at all
 void BtlEffectRequestInit(Rules& game, int actor);
 void BtlEffectWaitSet(Rules& game); // one target after the other
 void BtlEffectWaitClear(Rules& game);

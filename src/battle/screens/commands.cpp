@@ -290,8 +290,9 @@ bool IsBtlCommandDraw(const Rules& game)
 
 void BtlPlyCommandCtrl(gameSystem& game)
 {
-    constexpr int lasting = mark::barrier_13 | mark::no_magic | mark::box_opened | mark::barrier_22 | mark::timed_23 |
-                            1 << 24 | mark::revives | mark::countdown | 1 << 27 | mark::barrier_29;
+    constexpr int lasting = mark::magic_mirror | mark::no_magic | mark::box_opened | mark::no_damage | mark::fierce |
+                            mark::strong_poison | mark::revives | mark::countdown | mark::just_frozen |
+                            mark::blow_mirror;
     game.btl_menu_move_time = IsBtlCommandDraw(game) ? static_cast<sbyte>(std::max(game.btl_menu_move_time - 1, 0)) : 0;
     game.btl_com_dat = command::turn_start;
     if (teaches(game)) return;

@@ -123,7 +123,7 @@ void BtlHitAndTotalDamDraw(gameSystem& game)
     constexpr int hit = 1021, power = 1053, plus = 1050, per_cent = 1022, more_by_hits = 174;
     if (game.skl_combo_draw_num <= 0) return;
     draw_picture(game, hit, 890, 30);
-    int more = BtlComboDamageUpGet(game.skl_combo_draw_num);
+    int more = BtlComboDamageUpGet(game, game.skl_combo_draw_num);
     if (const int actor = game.btl_act_que_tbl[0]; actor >= 0 && actor < members_of(game))
         more += more * soubi_kouka_chk(game, actor, more_by_hits, 0) / 100;
     if (more >= 1) {

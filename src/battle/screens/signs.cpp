@@ -17,10 +17,11 @@ constexpr int in_a_row = 5, panel_signs_on_top = 7;
 struct Sign {
     int picture, marks, marks2, marks3;
 };
-constexpr Sign shield{1086, mark::no_magic | mark::barrier_22 | 1 << 30, 0x80 | 0x8000,
-                      mark3::timed_2 | mark3::barrier_14 | mark3::barrier_15 | mark3::barrier_18 | mark3::no_blows |
-                          0x200000 | mark3::barrier_22 | mark3::barrier_23 | mark3::barrier_24 | mark3::barrier_31};
-constexpr Sign wall{1087, mark::barrier_13 | mark::barrier_29, mark2::barrier_14 | mark2::barrier_16, 0};
+constexpr Sign shield{
+    1086, mark::no_magic | mark::no_damage | mark::out_of_reach, mark2::softens_blows | mark2::softens_magic,
+    mark3::guarded | mark3::absorbs_fire | mark3::absorbs_magic | mark3::absorbs_water | mark3::no_blows |
+        mark3::no_skills | mark3::magic_barrier | mark3::blow_barrier | mark3::absorbs_wood | mark3::magic_wall};
+constexpr Sign wall{1087, mark::magic_mirror | mark::blow_mirror, mark2::magic_mirror | mark2::blow_mirror, 0};
 constexpr Sign rises_again{1085, mark::revives, 0, mark3::granted_revival};
 constexpr Sign flinches{1084, 0, 0, mark3::flinches};
 

@@ -36,89 +36,101 @@ enum : int {
 // btl_chr_flg
 namespace mark {
 enum : int {
-    sturdy = 0x1,             // an enemy takes 1 from any blow, a member half
-    strong_poison = 0x1000000,
+    sturdy = 0x1,      // an enemy takes 1 from any blow, a member half
     attacks = 0x2,     // its normal attack runs
     has_command = 0x4, // an action is fixed in advance
     escaped = 0x8,
     escape_failed = 0x10,
     fallen = 0x20,
-    bound = 0x800,       // slot 24
-    barrier_13 = 0x2000, // slot 7
-    no_magic = 0x4000,   // slot 14: magic does nothing
+    strikes_back = 0x800,  // slot 24: at whoever strikes it
+    magic_mirror = 0x2000, // slot 7: gives one magic blow back
+    no_magic = 0x4000,     // slot 14: magic does nothing
+    stays_turned = 0x8000, // a blow doesn't turn it back
     box_opened = 0x20000,
-    endures = 0x100000,      // once at 1 HP
-    barrier_22 = 0x400000,   // slot 18
-    timed_23 = 0x800000,     // slot 21
-    revives = 0x2000000,     // by itself, with btl_chr_rerays_value per cent
-    countdown = 0x4000000,   // slot 16
-    barrier_29 = 0x20000000, // slot 7
+    endures = 0x100000,   // steps in front of allies, and once holds out with 1 HP
+    exposed = 0x200000,   // blows hurt it more
+    no_damage = 0x400000, // slot 18
+    fierce = 0x800000,    // slot 21: strikes twice as hard
+    strong_poison = 0x1000000,
+    revives = 0x2000000,   // by itself, with btl_chr_rerays_value per cent
+    countdown = 0x4000000, // slot 16
+    just_frozen = 0x8000000,
+    until_commit = 0x10000000,
+    blow_mirror = 0x20000000, // slot 7: gives one physical blow back
+    out_of_reach = 0x40000000,
 };
 }
 
-// btl_chr_flg2
+// btl_chr_flg2. after_N: a skill with effect N has made a later one of the same hero stronger.
 namespace mark2 {
 enum : int {
-    revives_by_itself = 0x1, // at the end of this action, as the next one
+    revives_by_itself = 0x1, // at the end of this action, as revives_fully
+    after_439 = 0x4,         // slot 39
+    strikes_back = 0x8,      // once it has fallen
+    after_468 = 0x10,        // slot 33
     revives_fully = 0x40,
-    strikes_back = 0x8, // once it has fallen
-    strikes_all = static_cast<int>(0x80000000),
-    meteor_falls = 0x1000, // when its countdown ends
-    actions_counted = 0x800000,
-    timed_2 = 0x4,       // slot 39
-    timed_4 = 0x10,      // slot 33
-    berserk = 0x100,     // slot 23
-    timed_9 = 0x200,     // slot 22
-    fast = 0x400,        // the enemy's fast variant
-    untouchable = 0x800, // takes no ailment and no change
-    timed_13 = 0x2000,      // slot 47
-    barrier_14 = 0x4000,    // slot 17
-    barrier_16 = 0x10000,   // slot 17
-    acts_again = 0x40000,   // consecutive actions
-    timed_20 = 0x100000,    // slot 42
-    falls_later = 0x200000, // after the Act Over
-    big = 0x400000,         // the enemy's big variant
+    softens_blows = 0x80,   // slot 19: only 1 gets through
+    berserk = 0x100,        // slot 23
+    sure_criticals = 0x200, // slot 22
+    fast = 0x400,           // the enemy's fast variant
+    untouchable = 0x800,    // takes no ailment and no change
+    meteor_falls = 0x1000,  // when its countdown ends
+    after_491 = 0x2000,     // slot 47
+    magic_mirror = 0x4000,  // slot 17: gives all magic blows back
+    softens_magic = 0x8000, // slot 19
+    blow_mirror = 0x10000,  // slot 17: gives all physical blows back
+    critical_attacks = 0x20000,
+    acts_again = 0x40000,       // consecutive actions
+    strikes_together = 0x80000, // follows another's attack, or is followed
+    after_463 = 0x100000,       // slot 42
+    falls_later = 0x200000,     // after the Act Over
+    big = 0x400000,             // the enemy's big variant
+    actions_counted = 0x800000, // acts several times, then not at all
     doll = 0x1000000,
-    timed_25 = 0x2000000,  // slot 40
-    timed_26 = 0x4000000,  // slot 43
-    timed_29 = 0x20000000, // slot 44
-    timed_30 = 0x40000000, // slot 41
+    after_445 = 0x2000000, // slot 40
+    after_469 = 0x4000000, // slot 43
+    may_flee = 0x8000000,
+    one_sure_critical = 0x10000000,
+    after_470 = 0x20000000, // slot 44
+    after_451 = 0x40000000, // slot 41
+    strikes_all = static_cast<int>(0x80000000),
 };
 }
 
 // btl_chr_flg3
 namespace mark3 {
 enum : int {
-    revives_fully = 0x8, // at the end of this action
-    granted_revival = 0x10,
-    bought_revival = 0x80, // after a defeat
     no_ailment = 0x1, // slot 37
     never_frozen = 0x2,
-    timed_2 = 0x4,           // slot 26
-    revival_planned = 0x100, // aimed at by a revival of the running Act Over
-    timed_5 = 0x20, // slot 35
-    timed_6 = 0x40, // slot 27
+    guarded = 0x4,            // slot 26: blows hurt it half as much
+    revives_fully = 0x8,      // at the end of this action
+    granted_revival = 0x10,   // by a skill
+    distracted = 0x20,        // slot 35: may just attack
+    after_388 = 0x40,         // slot 27
+    bought_revival = 0x80,    // after a defeat
+    revival_planned = 0x100,  // aimed at by a revival of the running Act Over
     slow_after_skill = 0x200, // slot 31
     regenerates = 0x400,      // slot 12
     flinches = 0x800,         // slot 15
     never_poisoned = 0x1000,
     never_paralysed = 0x2000,
-    barrier_14 = 0x4000,
-    barrier_15 = 0x8000, // slot 7
-    timed_16 = 0x10000,  // slot 13
+    absorbs_fire = 0x4000,  // slot 7, as the next ones: heals from one blow of an enemy of fire
+    absorbs_magic = 0x8000, // one of any kind
+    reckless = 0x10000,     // slot 13: blows hurt it twice as much
     gauge_full_later = 0x20000,
-    barrier_18 = 0x40000,
+    absorbs_water = 0x40000,
     never_sealed = 0x80000,
-    no_blows = 0x100000, // physical damage does nothing
-    barrier_22 = 0x400000,
-    barrier_23 = 0x800000, // slot 7
-    barrier_24 = 0x1000000,
+    no_blows = 0x100000,      // physical damage does nothing
+    no_skills = 0x200000,     // the next damage skill does nothing
+    magic_barrier = 0x400000, // slot 7: takes one magic blow
+    blow_barrier = 0x800000,  // slot 7: takes one physical blow
+    absorbs_wood = 0x1000000,
     never_cursed = 0x2000000,
-    timed_26 = 0x4000000, // slot 45
-    timed_27 = 0x8000000, // slot 38
+    hit_by_445 = 0x4000000, // slot 45
+    charged = 0x8000000,    // slot 38: strikes harder
     never_frostbitten = 0x10000000,
-    timed_29 = 0x20000000,                     // slot 46
-    barrier_31 = static_cast<int>(0x80000000), // slot 7
+    hit_by_489 = 0x20000000,                   // slot 46
+    magic_wall = static_cast<int>(0x80000000), // slot 7: takes all magic blows, and softens physical ones
 };
 }
 
@@ -129,9 +141,9 @@ enum : int {
     ambush = 0x8,
     victory = 0x100,
     names_target = 0x200,
-    tells_of_thing = 0x20000,  // found or stolen
-    loses_turn = 0x6140010,    // paralysed, asleep, frozen ...
-    refuses_target = 0x2000, // any key takes these two away
+    tells_of_thing = 0x20000, // found or stolen
+    loses_turn = 0x6140010,   // paralysed, asleep, frozen ...
+    refuses_target = 0x2000,  // any key takes these two away
     refuses_command = 0x1000000,
     waits_for_tap = 0x20400,
 };
@@ -234,16 +246,23 @@ enum : int {
     critical_label = 3,
     critical_hit = 6,
     never_kills = 8,
+    aimless = 7,
     stat_change = 11, // + mode, 0 to 7
+    str_up = 12,
     sp_only = 20,
     overkill_label = 21,
-    unnamed = 22,
+    unnamed = 22, // damage given as kind 0
     returned = 24,
     plain = 25,
     nothing_marker = 26,
     gauge = 27,
     gauge_full = 28,
-    sp_unresolved = 29,
+    sp_unresolved = 29, // barriers and the like don't matter
+    gauge_shown = 30,
+    gauge_quietly = 31,
+    gauge_unresolved = 32,
+    leaves_one = 34,
+    leaves_one_critical = 35,
     evaded = 36,
     passed_on = 37,
 };

@@ -11,8 +11,8 @@ struct TurnState {
     int btl_pha, kepp_btl_pha, btlPhaEndChk, btlStatusChkPha; // btl::State, the one under a chart, and two sub-states
     Array<int, 8> ret_btl_pha;
     int ret_btl_pha_idx;
-    float ply_speed;    // 1 to 3
-    bool normalBtlMode; // no script called it
+    float ply_speed;             // 1 to 3
+    bool normalBtlMode;          // no script called it
     Array<int, 3> watched_state; // btl_pha and its sub-states, and how many steps they have lasted
     int watched_steps;
     short mem_scr_btl_field; // the place that a retry restores
@@ -60,8 +60,10 @@ struct TurnState {
         drainFlg, nonItemUseDamUpFlg, hitogataShoukanMissFlg, skillCountDownDeathFlg, countDownDeathFlg,
         kyouseiCounterCheckFlg, konran_bousou_flg, dcounter_chk_flg, non_act_flg, btl_act_end_kouka_chk,
         phaActEndRetFlg, btlNonPositionResetFlg;
+    bool Ply2TaeruFlg, Ply2TaeruDrawFlg; // once a battle hero 2 holds out: not yet done, and not yet shown
+    bool ply3KaihiFlg;                   // hero 3 dodges
     short SkillHitNum, all_hit_count, bcombo_num_idx, brakeChkEndDamIdx, healWaitOfs, btlCritiaclVibrationWait;
-    int AglPerUpCnt, reflect_cnt, reflect_cnt_keep;
+    int AglPerUpCnt, pasteCount, reflect_cnt, reflect_cnt_keep;
     Array<bool, 18> hajaUseFlg, tuigeki_chk_flg, buki_kouka_chk_flg, nor_atk_hit_flg, nor_atk_cri_flg,
         renkei_atk_hit_flg, renkei_atk_clr_flg, btlCriticalFlgKeep, btlCriticalDrawReqFlg, btl_kaihi_flg,
         btl_bkaihi_flg, btlSkillKoukaChk;

@@ -107,7 +107,7 @@ Choice choose(Rules& game, int enemy)
         return charges ? Choice{.action = btl_action::charge_orb, .is_final = true} : Choice{};
     }
     if (IsBtlBerserkerMode(game, actor)) return {};
-    if (game.btl_chr_flg3[actor] & mark3::timed_5 && by_chance(game, 20)) return {};
+    if (game.btl_chr_flg3[actor] & mark3::distracted && by_chance(game, 20)) return {};
     if (game.skill_fore_use_flg[enemy]) return {.action = btl_action::skill};
     if (marks & may_flee && by_chance(game, 60) && game.normalBtlMode) return {.action = btl_action::flee};
     if (std::exchange(game.btl_ranaway_flg, false)) return {.action = btl_action::flee};

@@ -1,0 +1,557 @@
+// Ailments, raised and lowered stats, and the slots that count the turns until they wear off.
+#include "battle/rules/ailments.h"
+
+#include "battle/rules/attack.h"
+#include "battle/rules/damage.h"
+#include "battle/rules/requests.h"
+#include "battle/rules/rewards.h"
+#include "battle/rules/skills.h"
+#include "battle/rules/targets.h"
+#include "battle/rules/who.h"
+#include "data/equipment.h"
+#include "data/skills.h"
+#include "party/party.h"
+#include "state/battle/marks.h"
+
+#include <algorithm>
+#include <array>
+#include <bit>
+#include <utility>
+
+namespace {
+
+constexpr int untouched = mark2::doll | mark2::untouchable; // takes no ailment and no change of stats
+constexpr int highest_level = 30, certain = 200;
+
+// Slots count the battler's own turns; battles of the story cut them to this.
+constexpr int most_turns_in_story = 3;
+
+bool beside(const Rules& game, int battler, int other)
+{
+    return IsBtlAreaRinsetu(game.btl_chr_area[battler], game.btl_chr_area[other]);
+}
+
+struct Ailment {
+    int number, slot, turns, effect, resistance;
+    bool BattleRequests::*shown; // the action has shown one of its kind already
+};
+constexpr std::array<Ailment, 6> ailments{{
+    {ailment::poison, slot::poison, 5, 10, mark3::never_poisoned, &BattleRequests::poisonEfeReqFlg},
+    {ailment::paralysis, slot::paralysis, 3, 11, mark3::never_paralysed, &BattleRequests::mahiEfeReqFlg},
+    {ailment::seal, slot::seal, 3, 14, mark3::never_sealed, &BattleRequests::fuuinEfeReqFlg},
+    {ailment::frozen, slot::frost, 0, 13, mark3::never_frozen, &BattleRequests::rockEfeReqFlg},
+    {ailment::frostbite, slot::frost, 5, 12, mark3::never_frostbitten, &BattleRequests::toushouEfeReqFlg},
+    {ailment::curse, slot::curse, 5, 15, mark3::never_cursed, &BattleRequests::noroiEfeReqFlg},
+}};
+const Ailment* ailment_of(int number)
+{
+    const auto found = std::find_if(ailments.begin(), ailments.end(), [&](auto& a) { return a.number == number; });
+    return found == ailments.end() ? nullptr : &*found;
+}
+
+struct Stat {
+    int up, down, slot;
+    Array<short, 18> BattlersState::*level;
+};
+constexpr std::array<Stat, 4> stats{{
+    {status::agl_up, status::agl_down, slot::agl, &BattlersState::btl_chr_add_agl},
+    {status::str_up, status::str_down, slot::str, &BattlersState::btl_chr_add_str},
+    {status::def_up, status::def_down, slot::def, &BattlersState::btl_chr_add_def},
+    {status::mnd_up, status::mnd_down, slot::mnd, &BattlersState::btl_chr_add_mnd},
+}};
+
+void set_level(Rules& game, int battler, const Stat& stat, int level)
+{
+    (game.*stat.level)[battler] = static_cast<short>(level);
+    game.btl_chr_add_mdef[battler] = game.btl_chr_add_mnd[battler];
+    int& state = game.btl_chr_stat[battler];
+    state &= ~(stat.up | stat.down);
+    state |= level > 0 ? stat.up : level < 0 ? stat.down : 0;
+}
+
+void reset_slot(Rules& game, int battler, int slot) { BtlStatusCounterSet(game, battler, slot, 0, 0); }
+
+void cut_turns(Rules& game, int battler, int slot)
+{
+    for (auto* turns : {&game.btl_stat_chk_start_cnt, &game.btl_stat_chk_max_cnt}) {
+        sbyte& value = (*turns)[battler][slot];
+        value = std::min(value, sbyte{most_turns_in_story});
+    }
+}
+
+void show(Rules& game, const Ailment& ailment, int target, int wait)
+{
+    effect_at(game, ailment.effect, target, wait, !std::exchange(game.*ailment.shown, true));
+}
+
+} // namespace
+
+// Marks.
+
+void BtlStatFlgSet(Rules& game, int battler, int mask, int mode)
+{
+    int& state = game.btl_chr_stat[battler];
+    state = mode == 0 ? state | mask : state & ~mask;
+}
+
+void BtlChrFlgSet(Rules& game, int battler, int mask)
+{
+    game.btl_chr_flg[battler] |= mask;
+    game.attack_hit_flg = true;
+}
+void BtlChrFlgSet2(Rules& game, int battler, int mask)
+{
+    game.btl_chr_flg2[battler] |= mask;
+    game.attack_hit_flg = true;
+}
+void BtlChrFlgSet3(Rules& game, int battler, int mask)
+{
+    game.btl_chr_flg3[battler] |= mask;
+    game.attack_hit_flg = true;
+}
+
+void BtlReflectAndMukouFlgReset(Rules& game, int battler)
+{
+    game.btl_chr_flg[battler] &= ~(mark::magic_mirror | mark::blow_mirror | mark::no_magic | mark::no_damage);
+    game.btl_chr_flg2[battler] &= ~(mark2::magic_mirror | mark2::blow_mirror);
+    game.btl_chr_flg3[battler] &=
+        ~(mark3::absorbs_fire | mark3::absorbs_water | mark3::absorbs_wood | mark3::absorbs_magic |
+          mark3::magic_barrier | mark3::blow_barrier | mark3::magic_wall);
+}
+
+void BtlStatusFlgOff(Rules& game, int battler, int mask)
+{
+    const int ended = game.btl_chr_stat[battler] & mask;
+    game.btl_chr_stat[battler] &= ~mask;
+    for (const Ailment& ailment : ailments)
+        if (mask >> ailment.number & 1) reset_slot(game, battler, ailment.slot);
+    if (mask & status::helpless) reset_slot(game, battler, slot::helpless);
+    if (ended & status::stands_still) BtlChrStatusMotionChk(game, battler);
+    for (const Stat& stat : stats)
+        if (ended & (stat.up | stat.down)) set_level(game, battler, stat, 0);
+}
+
+// Turns.
+
+void BtlStatusCounterSet(Rules& game, int battler, int slot, int start, int end)
+{
+    const auto lengthen = [&](int turns) {
+        start += turns;
+        end += turns;
+    };
+    const bool resets = start == 0 && end == 0;
+    if (!resets && !is_enemy(game, battler)) {
+        constexpr int soon_well = 82;
+        if (slot < 7 || (slot >= slot::str && slot <= slot::mnd))
+            lengthen(-PassiveParamGet2(game, battler, soon_well, 0));
+    } else if (!resets && slot < 7) {
+        const Skill& skill = skill_data(game.selectSkillIdx);
+        if (!game.normalBtlMode || game.btl_chr_flg2[battler] & (mark2::big | mark2::fast)) {
+            start = std::min(start, most_turns_in_story);
+            end = std::min(end, most_turns_in_story);
+        } else if (skill.effect == 101 && skill.value2 == certain) {
+            if (start != 0) start = 3;
+            if (end != 0) end = 3;
+        }
+        constexpr int tormenting = 26, deep_frost = 202;
+        if (const int more = soubi_kouka_chk(game, actor_of(game), 128, 0)) lengthen(srnd(game) % more + 1);
+        lengthen(PassiveParamGet2(game, actor_of(game), tormenting, 0));
+        if (slot == slot::frost) lengthen(PassiveParamGet3(game, actor_of(game), deep_frost, 0));
+    }
+    game.btl_chr_stat_counter[battler][slot] = 0;
+    game.btl_stat_chk_start_cnt[battler][slot] = static_cast<sbyte>(std::clamp(start, -128, 127));
+    game.btl_stat_chk_max_cnt[battler][slot] = static_cast<sbyte>(std::clamp(end, -128, 127));
+}
+
+namespace {
+
+// Who has had an ailment may be proof against it from then on.
+void become_immune(Rules& game, int battler, int ended)
+{
+    constexpr int lasting_frost = 238;
+    const int hero_3 = battler_of_hero(game, 3);
+    const bool immune = is_enemy(game, battler) ||
+                        (battler < game.player_max && soubi_kouka_chk(game, battler, worn::immune_once_cured, 0) != 0);
+    if (!immune) return;
+    for (const Ailment& ailment : ailments) {
+        if (!(ended >> ailment.number & 1)) continue;
+        const bool stays_open = is_enemy(game, battler) && ailment.number == ailment::frostbite && hero_3 >= 0 &&
+                                PassiveParamGet2(game, hero_3, lasting_frost, 0) != 0;
+        if (!stays_open) game.btl_chr_flg3[battler] |= ailment.resistance;
+    }
+}
+
+} // namespace
+
+int BtlStatusCounterCtrl(Rules& game, int battler, int slot, int mask, int mode)
+{
+    const int start = game.btl_stat_chk_start_cnt[battler][slot], end = game.btl_stat_chk_max_cnt[battler][slot];
+    sbyte& elapsed = game.btl_chr_stat_counter[battler][slot];
+    if (end != for_the_whole_battle && elapsed < 127) ++elapsed;
+    if (elapsed < start) return 0;
+
+    const int span = end - start + 1;
+    const int rate = span == 0 ? 0 : 100 / span * (elapsed - start + 1);
+    const int roll = srnd(game) % 100;
+    if (rate <= 5 || roll < 100 - rate) return 0;
+
+    if (mode == 0) {
+        const int ended = game.btl_chr_stat[battler] & mask;
+        BtlStatusFlgOff(game, battler, mask);
+        become_immune(game, battler, ended);
+    } else {
+        (mode == 1 ? game.btl_chr_flg : mode == 2 ? game.btl_chr_flg2 : game.btl_chr_flg3)[battler] &= ~mask;
+    }
+    reset_slot(game, battler, slot);
+    return 1;
+}
+
+// Stats.
+
+int BtlStatusChangeCtrl(Rules& game, int battler, int amount, int wait, int mode, int start, int end, int kind,
+                        int limit, int miss)
+{
+    constexpr int lasting_weakness = 28;
+    game.attack_hit_flg = false;
+    const bool lowers = mode >= stat_mode::agl_down;
+    const Stat& stat = stats[mode % 4];
+    const int level = (game.*stat.level)[battler];
+    const bool refused = (amount < 0 && IsStatusNonDown(game, battler)) || game.btl_chr_flg2[battler] & untouched ||
+                         (mode == stat_mode::str_down && soubi_kouka_chk(game, battler, worn::firm_attack, 0) != 0) ||
+                         game.btl_chr_def[battler] == -1;
+    const int change = lowers ? std::max(amount, limit - level) : std::min(amount, limit - level);
+    if (!refused && (lowers ? change < 0 : change > 0)) {
+        set_level(game, battler, stat, level + change);
+        game.attack_hit_flg = true;
+        const int longer = lowers ? PassiveParamGet2(game, actor_of(game), lasting_weakness, 0) : 0;
+        BtlStatusCounterSet(game, battler, stat.slot, start + longer, end + longer);
+        if (lowers && !game.normalBtlMode) cut_turns(game, battler, stat.slot);
+    }
+    if (game.attack_hit_flg) {
+        BtlDamageReqCtrl(game, battler, 0, kind, 28, wait, 0, -1);
+        return 1;
+    }
+    if (!lowers || !miss) return 0;
+    MissDrawRequest(game, battler, wait);
+    return 1;
+}
+
+namespace {
+
+constexpr int change_turns = 5;
+
+int change(Rules& game, int battler, int mode, int amount, int wait, int miss = 0)
+{
+    const int limit = mode >= stat_mode::agl_down ? -highest_level : highest_level;
+    return BtlStatusChangeCtrl(game, battler, amount, wait, mode, change_turns, change_turns,
+                               damage::stat_change + mode, limit, miss);
+}
+
+// The arrows rise and fall one after the other.
+constexpr int between_arrows = 12;
+constexpr std::array ups{stat_mode::agl_up, stat_mode::str_up, stat_mode::def_up, stat_mode::mnd_up};
+constexpr std::array downs{stat_mode::agl_down, stat_mode::str_down, stat_mode::mnd_down, stat_mode::def_down};
+
+} // namespace
+
+void BtlAllParameterUpSet(Rules& game, int battler, int amount, int wait)
+{
+    for (int i = 0; i < 4; ++i) change(game, battler, ups[i], amount, wait + i * between_arrows);
+}
+
+int BtlAllParameterDownSet(Rules& game, int battler, int amount, int chance, int wait, int, int miss)
+{
+    if (!by_chance(game, chance)) return 0;
+    int changed = 0;
+    for (int i = 0; i < 4; ++i) changed += change(game, battler, downs[i], amount, wait + i * between_arrows, miss);
+    game.attack_hit_flg = true;
+    return changed;
+}
+
+void BtlRandParameterDownSet(Rules& game, int battler, int amount, int chance, int wait, int, int miss)
+{
+    if (!by_chance(game, chance)) return;
+    const int i = srnd(game) % 4;
+    change(game, battler, downs[i], amount, wait + i * between_arrows, miss);
+    game.attack_hit_flg = true;
+}
+
+void BtlRandParameterUpSet(Rules& game, int battler, int amount, int wait)
+{
+    const int i = srnd(game) % 4;
+    change(game, battler, ups[i], amount, wait + i * between_arrows);
+}
+
+int BtlRandomChgStatsGet(Rules& game, int battler, int mode)
+{
+    const auto can_move = [&](const Stat& stat) {
+        const int level = (game.*stat.level)[battler];
+        return mode == 0 ? level < highest_level : level > -highest_level;
+    };
+    if (std::none_of(stats.begin(), stats.end(), can_move)) return -1;
+    constexpr int tries = 101;
+    for (int i = 0; i < tries; ++i)
+        if (const int stat = srnd(game) % 4; can_move(stats[stat])) return stat;
+    return -1;
+}
+
+void BtlStatUpDelete(Rules& game, int battler)
+{
+    for (const Stat& stat : stats) {
+        if (!(game.btl_chr_stat[battler] & stat.up)) continue;
+        set_level(game, battler, stat, 0);
+        reset_slot(game, battler, stat.slot);
+    }
+}
+
+void BtlBadStatusClear(Rules& game, int battler)
+{
+    for (const Stat& stat : stats)
+        if ((game.*stat.level)[battler] < 0) set_level(game, battler, stat, 0);
+    game.btl_chr_stat[battler] &= ~status::any_down;
+}
+
+int IsBtlAllStatusDown(const Rules& game, int battler)
+{
+    return (game.btl_chr_stat[battler] & status::any_down) == status::any_down &&
+           std::all_of(stats.begin(), stats.end(),
+                       [&](const Stat& stat) { return (game.*stat.level)[battler] == -highest_level; });
+}
+
+int IsStatusNonDown(Rules& game, int battler)
+{
+    return is_member(game, battler) && soubi_kouka_chk(game, battler, 151, 0) != 0;
+}
+
+int BtlStatusUpDownCountGet(const Rules& game, int battler, int mode)
+{
+    return std::popcount(
+        static_cast<unsigned>(game.btl_chr_stat[battler] & (mode == 0 ? status::any_up : status::any_down)));
+}
+
+// Ailments.
+
+namespace {
+
+// What comes along with some of them.
+void bring_on(Rules& game, const Ailment& ailment, int target, int wait)
+{
+    if (ailment.number == ailment::poison && soubi_kouka_chk(game, actor_of(game), 222, 0) != 0)
+        game.btl_chr_flg[target] |= mark::strong_poison;
+    show(game, ailment, target, wait);
+    if (ailment.number == ailment::curse) BtlRandParameterDownSet(game, target, -30, 100, wait, 0, 0);
+}
+
+void freeze(Rules& game, int target, int chance, int wait)
+{
+    const bool was_frozen = game.btl_chr_stat[target] & status::frozen;
+    BtlStatusIjyouSet(game, target, ailment::frozen, chance);
+    if (!game.attack_hit_flg) return;
+    game.btl_chr_stat[target] |= status::stop_motion;
+    if (!was_frozen) game.btl_chr_flg[target] |= mark::just_frozen;
+    BtlStatusCounterSet(game, target, slot::helpless, for_the_whole_battle, for_the_whole_battle);
+    show(game, *ailment_of(ailment::frozen), target, wait);
+}
+
+// Frostbite on frostbite freezes; the turns that are left count on.
+void freeze_over(Rules& game, int target, int chance, int wait)
+{
+    if (!by_chance(game, BtlStatusIjyouRandomValueGet(game, target, ailment::frostbite, chance))) return;
+    freeze(game, target, certain, wait);
+    if (game.attack_hit_flg) game.btl_chr_stat[target] &= ~status::frostbite;
+}
+
+} // namespace
+
+void BtlBadStatusSet(Rules& game, int target, int number, int amount, int chance, int wait, int miss)
+{
+    if (number >= stat_mode::agl_down && number <= stat_mode::mnd_down) {
+        const int firmness = FarstRoleKoukaGet(game, target, 13, 0);
+        if (firmness != 0 && by_chance(game, firmness)) return;
+        change(game, target, number, amount, wait, miss);
+        return;
+    }
+    game.attack_hit_flg = false;
+    const Ailment* ailment = ailment_of(number);
+    if (!ailment) return;
+    if (number == ailment::frozen) return freeze(game, target, chance, wait);
+    if (number == ailment::frostbite && game.btl_chr_stat[target] & status::frostbite)
+        return freeze_over(game, target, chance, wait);
+
+    BtlStatusIjyouSet(game, target, number, chance);
+    if (!game.attack_hit_flg) return;
+    const bool short_one =
+        number == ailment::paralysis && chance == certain && amount == 0 && game.btl_com_dat != command::turn_start;
+    const int turns = short_one ? 2 : ailment->turns;
+    BtlStatusCounterSet(game, target, ailment->slot, turns, turns);
+    bring_on(game, *ailment, target, wait);
+}
+
+void BtlStatusIjyouSet(Rules& game, int battler, int number, int chance)
+{
+    if (!by_chance(game, BtlStatusIjyouRandomValueGet(game, battler, number, chance))) return;
+    game.btl_chr_stat[battler] |= 1 << number;
+    game.attack_hit_flg = true;
+}
+
+namespace {
+
+// Two heroes keep one ailment from themselves or from those beside them.
+bool shielded_by_hero(const Rules& game, int battler, int number)
+{
+    constexpr int warm_fur = 10, blessing = 136;
+    const int hero = battler_of_hero(game, number == ailment::frostbite ? 0 : 2);
+    if (hero < 0 || is_enemy(game, battler)) return false;
+    if (number == ailment::frostbite)
+        return PassiveParamGet2(game, hero, warm_fur, 0) != 0 && (battler == hero || beside(game, hero, battler));
+    return number == ailment::curse && PassiveParamGet2(game, hero, blessing, 0) != 0 && beside(game, hero, battler);
+}
+
+bool is_immune(Rules& game, int battler, int number)
+{
+    const int state = game.btl_chr_stat[battler];
+    if (game.btl_chr_flg2[battler] & untouched || shielded_by_hero(game, battler, number)) return true;
+    if (soubi_kouka_chk(game, battler, worn::no_ailments, 0) != 0) return true;
+    if (number == ailment::frostbite) {
+        if (soubi_kouka_chk(game, battler, worn::no_frostbite, 0) != 0 || state & status::frozen) return true;
+    } else if (number != ailment::frozen && state >> number & 1) {
+        return true;
+    }
+    if (game.btl_chr_flg3[battler] & mark3::no_ailment) return true;
+    if (!is_enemy(game, battler)) return false;
+    constexpr int immune_monster = 374;
+    return (number == ailment::frozen && !game.normalBtlMode) || IsBtlEnemyTakarabako(game, battler) ||
+           game.btl_emy_no[battler - game.btl_ply_max] == immune_monster;
+}
+
+int chance_on_ally(Rules& game, int battler, int number, int chance)
+{
+    constexpr int healthy = 52, good_watch = 68;
+    const auto worn = [&](int effect) { return soubi_kouka_chk(game, battler, effect, 0); };
+    int guard = worn(worn::fewer_ailments) + PassiveParamGet3(game, battler, healthy, 0);
+    if (worn(36) == 0) guard += soubi_kouka_chk(game, -1, 36, 0);
+    const int hero_1 = battler_of_hero(game, 1);
+    if (hero_1 >= 0 && hero_1 != battler && beside(game, hero_1, battler))
+        guard += PassiveParamGet2(game, hero_1, good_watch, 0);
+    switch (number) {
+    case ailment::poison: guard += worn(29) + worn(35) + worn(32); break;
+    case ailment::paralysis: guard += worn(34) + worn(35) + worn(32); break;
+    case ailment::curse: guard += worn(35) + worn(33); break;
+    case ailment::frostbite: guard += worn(33); break;
+    case ailment::seal: chance -= chance * worn(35) / 100; break;
+    default: break;
+    }
+    if (FarstRoleKoukaGet(game, battler, 18, 0) != 0) guard += 50;
+    return chance - chance * guard / 100;
+}
+
+int chance_on_enemy(Rules& game, int number, int chance)
+{
+    constexpr int deep_frost = 202, from_behind = 148;
+    const int user = actor_of(game);
+    int skill = soubi_kouka_chk(game, user, 28, 0) + FarstRoleKoukaGet(game, user, 24, 0);
+    if (number == ailment::frostbite) skill += PassiveParamGet2(game, user, deep_frost, 0);
+    if (const int area = game.btl_chr_area[user]; area >= 3) {
+        const int in_front = BtlAreaChrGet(game, area - 3);
+        if (in_front >= 0 && game.btl_chr_hp[in_front] > 0) skill += PassiveParamGet2(game, user, from_behind, 0);
+    }
+    return chance + chance * skill / 100;
+}
+
+} // namespace
+
+int BtlStatusIjyouRandomValueGet(Rules& game, int battler, int number, int chance)
+{
+    constexpr int ignores_resistance = 499;
+    if (is_immune(game, battler, number)) return 0;
+    if (skill_data(game.selectSkillIdx).effect2 == ignores_resistance || chance == certain) return chance;
+    if (const Ailment* ailment = ailment_of(number); ailment && game.btl_chr_flg3[battler] & ailment->resistance)
+        return 0;
+    if (!is_enemy(game, battler)) return chance_on_ally(game, battler, number, chance);
+    const int result = chance_on_enemy(game, number, chance);
+    return game.normalBtlMode || chance == 100 || result == certain ? result : result / 2;
+}
+
+void BtlAllStatusIjyouSet(Rules& game, int battler, int, int chance, int wait)
+{
+    constexpr int nearly_certain = 300, turns = 3;
+    game.attack_hit_flg = false;
+    BtlStatusIjyouSet(game, battler, ailment::paralysis, chance);
+    if (!game.attack_hit_flg) return;
+    BtlStatusCounterSet(game, battler, slot::paralysis, turns, turns);
+    BtlStatusIjyouSet(game, battler, ailment::poison, nearly_certain);
+    BtlStatusCounterSet(game, battler, slot::poison, turns, turns);
+    BtlStatusIjyouSet(game, battler, ailment::curse, nearly_certain);
+    BtlStatusCounterSet(game, battler, slot::curse, turns, turns);
+    BtlRandParameterDownSet(game, battler, -15, 100, wait, 0, 0);
+}
+
+void BtlRandomStatusIjyouSet(Rules& game, int battler, int count, int wait)
+{
+    constexpr int turns = 3;
+    constexpr std::array drawn{ailment::paralysis, ailment::frostbite, ailment::poison, ailment::curse, ailment::seal};
+    int chosen = 0;
+    for (int left = std::min<int>(count, drawn.size()); left > 0; --left) {
+        int draw;
+        do draw = srnd(game) % static_cast<int>(drawn.size());
+        while (chosen >> draw & 1);
+        chosen |= 1 << draw;
+        const Ailment& ailment = *ailment_of(drawn[draw]);
+        game.attack_hit_flg = false;
+        BtlStatusIjyouSet(game, battler, ailment.number, 100);
+        if (!game.attack_hit_flg) continue;
+        BtlStatusCounterSet(game, battler, ailment.slot, turns, turns);
+        bring_on(game, ailment, battler, wait);
+    }
+}
+
+void BtlCountDownSet(Rules& game, int battler, int count, int wait, int mode)
+{
+    if (mode == 0 && is_member(game, battler) && soubi_kouka_chk(game, battler, 70, 0) != 0)
+        return MissDrawRequest(game, battler, wait);
+    BtlChrFlgSet(game, battler, mark::countdown);
+    BtlStatusCounterSet(game, battler, slot::countdown, count, count);
+}
+
+// Others.
+
+int BtlHealPowUpValue(Rules& game, int user, int skill)
+{
+    const int levels = game.btl_chr_add_mnd[user] + game.btl_chr_add_mnd2[user];
+    if (!is_member(game, user)) return levels;
+    return levels + FarstRoleKoukaGet(game, user, 11, 0) + soubi_kouka_chk(game, user, worn::healing, 0) +
+           SecondRoleKoukaGet(game, user, skill);
+}
+
+int BtlChrZokuGet(const Rules& game, int battler)
+{
+    if (!is_enemy(game, battler)) return battler < 9 ? game.btl_ply_zoku[battler] : 0;
+    const int element = game.btl_emy_zoku[battler - game.btl_ply_max];
+    return element > 0 ? 1 << (element - 1) : 0;
+}
+
+void BtlChangeParameterClear(Rules& game, int battler, int death_mode)
+{
+    constexpr int lasting2 = mark2::strikes_back | mark2::fast | mark2::untouchable | mark2::big | mark2::doll |
+                             mark2::may_flee | mark2::strikes_all;
+    constexpr int lasting3 = mark3::granted_revival | mark3::bought_revival;
+    game.btl_chr_flg[battler] &= death_mode ? mark::revives : 0;
+    game.btl_chr_flg2[battler] &= death_mode ? lasting2 : 0;
+    game.btl_chr_flg3[battler] &= death_mode ? lasting3 : 0;
+    game.btl_chr_stat[battler] = 0;
+    for (auto* changes : {&game.btl_chr_add_str, &game.btl_chr_add_def, &game.btl_chr_add_agl, &game.btl_chr_add_mnd,
+                          &game.btl_chr_add_mdef, &game.btl_chr_add_str2, &game.btl_chr_add_def2,
+                          &game.btl_chr_add_agl2, &game.btl_chr_add_mnd2, &game.btl_chr_add_mdef2, &game.btl_chr_atk2,
+                          &game.btl_chr_def2, &game.btl_chr_mnd2, &game.btl_chr_mdef2, &game.btl_chr_agl2})
+        (*changes)[battler] = 0;
+    game.btl_chr_alpha[battler] = 100;
+    game.btl_chr_alpha_now[battler] = 1;
+    game.btl_chr_atk[battler] = game.btl_chr_atk_keep[battler];
+    game.btl_chr_def[battler] = game.btl_chr_def_keep[battler];
+    game.btl_chr_mnd[battler] = game.btl_chr_mnd_keep[battler];
+    game.btl_chr_mdef[battler] = game.btl_chr_mdef_keep[battler];
+    game.btl_chr_agl[battler] = game.btl_chr_agl_keep[battler];
+    game.btl_chr_stat_counter[battler].fill(0);
+    game.btl_stat_chk_start_cnt[battler].fill(0);
+    game.btl_stat_chk_max_cnt[battler].fill(0);
+}

@@ -1,0 +1,539 @@
+// The plain attack: chosen, rolled, struck, followed up by allies, answered by the one it hit.
+#include "battle/rules/attack.h"
+
+#include "battle/rules/act_over.h"
+#include "battle/rules/ailments.h"
+#include "battle/rules/damage.h"
+#include "battle/rules/dolls.h"
+#include "battle/rules/falling.h"
+#include "battle/rules/requests.h"
+#include "battle/rules/skills.h"
+#include "battle/rules/stealing.h"
+#include "battle/rules/targets.h"
+#include "battle/rules/turn_start.h"
+#include "battle/rules/who.h"
+#include "data/battle_motions.h"
+#include "data/equipment.h"
+#include "data/skills.h"
+#include "input/input.h"
+#include "party/party.h"
+#include "state/battle/marks.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+constexpr int attack_row = 0; // among planned commands
+constexpr int hurry_effect = 473, flinch_effect = 475;
+constexpr int countdown_shown = 30, countdown_unseen = 6; // steps of an attack
+constexpr int next_number = 18;                           // steps between the numbers of several hits
+constexpr int healing_doll = 7, slowing_doll = 9, cooling_doll = 12, rallying_doll = 13, critical_doll = 24;
+
+bool stands(const Rules& game, int battler) { return game.btl_chr_hp_write[battler] > 0; }
+bool fights_alone(const Rules& game, int battler) // dolls that neither follow nor strike back
+{
+    return is_doll(game, battler) && (game.btl_hitogata_idx[battler] == 16 || game.btl_hitogata_idx[battler] == 23);
+}
+bool beside(const Rules& game, int battler, int other)
+{
+    return IsBtlAreaRinsetu(game.btl_chr_area[battler], game.btl_chr_area[other]);
+}
+
+struct Side {
+    int first, end;
+};
+Side side_of(const Rules& game, int battler)
+{
+    return is_enemy(game, battler) ? Side{game.btl_ply_max, game.btl_chr_max} : Side{0, game.btl_ply_max};
+}
+
+// Steps of the blow itself, before its effect and its numbers.
+void set_clock(Rules& game, int actor, int unseen_steps)
+{
+    const bool seen = IsBtlEffectDrawOk(game);
+    game.btlCountTime = static_cast<short>(seen ? countdown_shown : unseen_steps);
+    game.atk_btl_wait = static_cast<short>(!seen ? 0 : is_member(game, actor) ? attack_wait : 5);
+}
+
+template <class Strike> void for_each_target(Rules& game, Strike strike)
+{
+    for (int i = 0; i < game.tag_set_idx_max; ++i)
+        if (const int target = game.btl_tag_set_tbl[i]; target != -1) strike(target);
+}
+
+// With several targets each keeps its own critical mark: they share one otherwise.
+void roll_for_targets(Rules& game, int actor)
+{
+    const bool several = BtlTargetCountGet(game) > 1;
+    for_each_target(game, [&](int target) {
+        const bool hits = BtlNormalAttackHitChk(game, actor, target);
+        if (hits) {
+            BtlNormalAttackCriticalChk(game, actor, target);
+            const bool critical = game.other_flg & action::critical;
+            BtlTuigekiChk(game, actor, target);
+            if (several) {
+                game.nor_atk_cri_flg[target] = critical;
+                game.other_flg &= ~action::critical;
+                game.renkei_atk_clr_flg[actor] = false;
+            }
+        }
+        game.nor_atk_hit_flg[target] = hits;
+        game.battle_efe_idx = BtlNormalAttackEffectSet(game, actor, target + 1, 0, 0);
+    });
+}
+
+} // namespace
+
+int BtlAttackChrIdxGet(const Rules& game)
+{
+    return game.other_flg & action::counter ? game.btl_act_chr_idx : game.btl_act_que_tbl[0];
+}
+bool IsBtlActiveChr(const Rules& game, int battler) { return game.btl_act_que_tbl[0] == battler; }
+bool IsBtlChrHanten(const Rules& game, int battler) { return game.btl_chr_vector[battler] != 0; }
+bool IsBtlBerserkerMode(const Rules& game, int battler)
+{
+    return game.btl_chr_flg2[battler] & mark2::berserk || game.konran_bousou_flg;
+}
+bool BtlCanActChk(const Rules& game, int battler)
+{
+    return stands(game, battler) && !IsBtlChrHanten(game, battler) &&
+           !(game.btl_chr_stat[battler] & status::cannot_act) && !IsBtlBerserkerMode(game, battler) &&
+           !(game.btl_chr_flg2[battler] & mark2::falls_later) && !(game.btl_chr_flg[battler] & mark::strikes_back);
+}
+bool IsBtlButuriKougeki(const Rules& game)
+{
+    return game.btl_com_dat == command::attack || game.btl_com_dat == command::physical;
+}
+
+void BtlNormalAttackFlgClear(Rules& game)
+{
+    game.nor_atk_hit_flg.fill(false);
+    game.nor_atk_cri_flg.fill(false);
+}
+
+void BtlDamagePositionAdd(Rules& game)
+{
+    game.dam_draw_position = game.dam_draw_position >= 8 ? 0 : game.dam_draw_position + 1;
+}
+
+void BtlComboNumForDrawCtrlAdd(Rules& game, int value, int also_counts)
+{
+    constexpr int most = 999;
+    game.skl_combo_draw_num_sub = std::min(game.skl_combo_draw_num_sub + value, most);
+    if (also_counts) game.skl_combo_num = std::min(game.skl_combo_num + value, most);
+}
+
+void BtlSkillHatudouMissEnd(Rules& game)
+{
+    game.attack_hit_flg = false;
+    game.skill_act_flg = true;
+    game.btl_pha = btl::waits_for_stage;
+}
+
+bool IsBtlEmySkillKoukaOk(Rules& game, int battler)
+{
+    const int effect = skill_data(game.selectSkillIdx).effect, state = game.btl_chr_stat[battler];
+    switch (effect) {
+    case 326: return state & status::any_down;
+    case 327: return state & status::any_ailment;
+    case 442:
+    case 480: return !is_doll(game, battler);
+    default: return true;
+    }
+}
+
+// Preparation.
+
+void BtlNormalAttackDataSet(Rules& game, int actor, int area)
+{
+    if (!game.isActOverPlay) {
+        BtlChrCommandKeep(game, actor, attack_row, 0, area);
+        if (game.isActOver) {
+            game.btl_pha = btl::chooses;
+            game.btl_com_dat = command::turn_start;
+            return;
+        }
+    }
+    game.selectSkillIdx = 0;
+    game.btl_keep_sp = game.btl_chr_sp_write[actor];
+    set_clock(game, actor, countdown_unseen);
+    game.startBtlCountTime = countdown_shown;
+    game.btl_com_dat = command::attack;
+    game.btlAction = btl_action::attack;
+    game.btl_pha = btl::acts;
+    game.btl_chr_flg[actor] |= mark::attacks;
+    game.nor_atk_all_flg = by_chance(game, soubi_kouka_chk(game, actor, 10, 0));
+
+    BtlTargetReset(game);
+    BtlTargetSetRange(game, area, BtlNormalAttackRangeGet(game, actor), 0);
+    if (BtlTargetCountGet(game) == 0) {
+        BtlSkillHatudouMissEnd(game);
+        BtlMessageReq2(game, u"対象が見つかりませんでした・・・", 110);
+        return;
+    }
+    if (BtlTargetCountGet(game) > 1) game.atk_btl_wait = 0;
+    if (game.sys_save[option.effects_shown] > 0) {
+        if (is_enemy(game, actor))
+            BtlEmyAnimationSet(game, actor - game.btl_ply_max, enemy_motion::attack, 0, 0);
+        else
+            BtlPlyAnimationSet(game, actor, hero_motion::attack, 0);
+    }
+    roll_for_targets(game, actor);
+}
+
+// Rolls.
+
+bool BtlNormalAttackHitChk(Rules& game, int actor, int target)
+{
+    constexpr int slipping_away = 20, cannot_dodge = status::cannot_act | 0x100;
+    game.nor_atk_hit_flg[target] = false;
+    game.attack_hit_flg = true;
+    int misses = soubi_kouka_chk(game, actor, 43, 0) + soubi_kouka_chk(game, target, 75, 0) + 2;
+    if (!is_enemy(game, target)) misses += soubi_kouka_chk(game, -1, 76, 0);
+    if (PassiveParamGet(game, target, slipping_away) != 0) misses += skill_data(slipping_away).value;
+    const bool dodged = by_chance(game, misses) && !(game.btl_chr_stat[target] & cannot_dodge);
+    if (dodged) game.attack_hit_flg = false;
+    return !dodged;
+}
+
+bool BtlNormalAttackCriticalChk(Rules& game, int actor, int target)
+{
+    game.other_flg &= ~action::critical;
+    game.nor_atk_cri_flg[target] = false;
+    const int rate =
+        game.btl_chr_flg2[actor] & mark2::critical_attacks ? 100 : BtlCommonCriticalCheck(game, actor, target);
+    if (!by_chance(game, rate)) return false;
+    game.other_flg |= action::critical;
+    return true;
+}
+
+int BtlCommonCriticalCheck(Rules& game, int actor, int)
+{
+    constexpr int charm = 493;
+    int& marks = game.btl_chr_flg2[actor];
+    if (marks & mark2::sure_criticals) return 100;
+    if (marks & mark2::one_sure_critical) {
+        marks &= ~mark2::one_sure_critical;
+        return 100;
+    }
+    int rate = 3 + 2 * get_have_item_num(game, charm, 1);
+    if (is_member(game, actor))
+        rate += soubi_kouka_chk(game, actor, worn::critical, 0) + FarstRoleKoukaGet(game, actor, 38, 0) +
+                FarstRoleKoukaGet(game, actor, 2, 0) * BtlLivingCountGet(game, 4);
+    if (!is_enemy(game, actor) && BtlHitogataHaichiChk(game, critical_doll) >= 0) rate += 50;
+    return rate;
+}
+
+int BtlNormalAttackKaisuuGet(Rules& game, int actor)
+{
+    if (is_enemy(game, actor)) return 1;
+    constexpr int another_blow = 44;
+    const int sure =
+        1 + soubi_kouka_chk(game, actor, worn::more_strikes, 0) + PassiveParamGet2(game, actor, another_blow, 0);
+    const int by_luck = soubi_kouka_chk(game, actor, worn::random_strikes, 0);
+    return by_luck < 1 ? sure : sure + 1 + srnd(game) % by_luck;
+}
+
+// The blow.
+
+void BtlActionNorAttack(Rules& game)
+{
+    for_each_target(game, [&](int target) {
+        game.Attack_Target = static_cast<short>(target);
+        BtlNormalAttackCtrl(game, target);
+    });
+    game.atk_hit_draw_flg = game.atk_hit_draw_flg2 = false;
+}
+
+namespace {
+
+bool strikes_critically(const Rules& game, int actor, int target)
+{
+    return game.other_flg & action::critical || game.renkei_atk_clr_flg[actor] || game.nor_atk_cri_flg[target];
+}
+
+// One hit; what came through.
+long strike(Rules& game, int actor, int target, int& wait)
+{
+    const long base = BtlBaceDamageGet(game, actor, target, 0);
+    const bool lands = game.nor_atk_hit_flg[target] && !IsBtlKoukaMukou(game, target);
+    const long damage = !lands ? 0 : game.btl_chr_def[target] >= 0 ? std::max(base, 1L) : base;
+    const bool critical = strikes_critically(game, actor, target);
+    const int kind = critical ? damage::critical_hit : damage::hit, at = wait + (critical ? 16 : 0);
+    if (critical) vib_time_set(game, 6);
+    game.btl_damage_point = game.all_damage_point = 0;
+    if (damage < 1) {
+        if (game.sennoFlg) {
+            game.kyouseiCounterCheckFlg = true;
+            BtlDamageReqCtrl_O(game, target, 0, 0, damage::nothing_marker, 0, -1);
+        } else {
+            BtlDamageReqCtrl_O(game, target, 0, at, kind, 0, -1);
+        }
+        return 0;
+    }
+    if (const int parts = soubi_kouka_chk(game, actor, 52, 0); parts != 0) {
+        BtlNormalAttackMultiDamageSet(game, target, damage <= parts ? 0 : damage, at, parts, actor, kind);
+    } else {
+        game.all_damage_point = -BtlDamageReqCtrl_O(game, target, -damage, at, kind, 0, -1);
+        if (game.all_damage_point != 0) BtlComboNumAdd(game, actor);
+    }
+    game.btl_damage_point = game.all_damage_point;
+    if (!game.btl_auto_flg) wait += next_number;
+    return game.btl_damage_point;
+}
+
+template <class Act> void for_each_neighbour(Rules& game, int battler, Act act)
+{
+    const auto [first, end] = side_of(game, battler);
+    for (int i = first; i < end; ++i)
+        if (i != battler && stands(game, i) && beside(game, battler, i)) act(i);
+}
+
+// What some dolls do with each of their hits.
+void act_as_doll(Rules& game, int doll, int wait)
+{
+    if (!is_doll(game, doll)) return;
+    switch (game.btl_hitogata_idx[doll]) {
+    case healing_doll:
+        for_each_neighbour(game, doll, [&](int i) {
+            if (!is_member(game, i)) return;
+            BtlDamageReqCtrl_O(game, i, game.btl_chr_hp_max[i] / 4, wait, damage::heal, 0, -1);
+            wait += next_number;
+        });
+        break;
+    case slowing_doll: {
+        const int speed = game.btl_chr_agl[doll] + game.btl_chr_agl2[doll] +
+                          game.btl_chr_agl[doll] * (game.btl_chr_add_agl[doll] + game.btl_chr_add_agl2[doll]) / 100;
+        for (int i = game.btl_ply_max; i < game.btl_chr_max; ++i)
+            game.btl_act_que_time_cnt[i] = std::max(0, game.btl_act_que_time_cnt[i] + speed / 50 - speed);
+        break;
+    }
+    case cooling_doll:
+        for_each_neighbour(game, doll, [&](int i) {
+            if (is_member(game, i)) BtlSkillCoolTimeSub(game, i, 1);
+        });
+        break;
+    default: break;
+    }
+}
+
+// A weapon that gives back some of the damage as HP or MP.
+void drain_by_weapon(Rules& game, int actor, long damage, int& wait)
+{
+    if (!is_member(game, actor)) return;
+    const auto gained = [&](int per_cent) { return std::max(1L, damage * per_cent / 100); };
+    const auto give = [&](int battler, long amount, int kind) {
+        wait += next_number;
+        BtlDamageReqCtrl_O(game, battler, amount, wait, kind, 0, -1);
+    };
+    if (const int own = soubi_kouka_chk(game, actor, worn::drain, 0)) give(actor, gained(own), damage::heal);
+    if (soubi_kouka_chk(game, actor, 4, 0) != 0)
+        if (const int living = BtlLivingCountGet(game, 1); living > 0)
+            for (int i = 0; is_member(game, i); ++i)
+                if (stands(game, i)) give(i, std::max(1L, damage / living), damage::heal);
+    if (const int sp = soubi_kouka_chk(game, actor, 17, 0)) give(actor, gained(sp), damage::sp);
+    game.healWaitOfs = static_cast<short>(wait);
+}
+
+void roll_again(Rules& game, int actor, int target)
+{
+    const bool hits = BtlNormalAttackHitChk(game, actor, target);
+    if (hits) BtlNormalAttackCriticalChk(game, actor, target);
+    game.nor_atk_hit_flg[target] = hits;
+}
+
+} // namespace
+
+void BtlNormalAttackCtrl(Rules& game, int target)
+{
+    if (game.btlCountTime != 0 && !game.atk_hit_draw_flg2) return;
+    const int actor = BtlAttackChrIdxGet(game);
+    const int hits = BtlNormalAttackKaisuuGet(game, actor);
+    int wait = game.btl_auto_flg ? 0 : game.keep_atk_wait;
+    for (int hit = 0; hit < hits; ++hit) {
+        if (hit > 0) roll_again(game, actor, target);
+        if (const long damage = strike(game, actor, target, wait); damage > 0) {
+            act_as_doll(game, actor, wait);
+            drain_by_weapon(game, actor, damage, wait);
+            BtlDamagePositionAdd(game);
+        }
+        if (!(game.btl_chr_flg2[actor] & (mark2::sure_criticals | mark2::critical_attacks)))
+            game.other_flg &= ~action::critical;
+    }
+    BtlNormalAttackKoukaChk(game, actor, target);
+    if (game.btlCountTime != 0) return roll_again(game, actor, target);
+    game.nor_atk_cri_flg[target] = false; // those who follow have marks of their own
+    game.other_flg &= ~action::critical;
+    if (game.btl_chr_flg2[actor] & mark2::strikes_together) BtlTuigekiDamageSet(game, target, actor);
+    game.btl_pha = btl::waits_for_stage;
+}
+
+void BtlNormalAttackMultiDamageSet(Rules& game, int target, long damage, int wait, int parts, int actor, int kind)
+{
+    game.all_damage_point = 0;
+    if (parts < 1) return;
+    const bool slips =
+        kind != damage::critical_hit && game.btl_chr_def[target] == -1 && soubi_kouka_chk(game, actor, 66, 0) == 0;
+    for (int i = 0; i < parts; ++i) {
+        long part = damage == 0 ? 0 : std::max(1L, damage / parts);
+        if (slips && by_chance(game, 50)) part = 0;
+        game.all_damage_point -= BtlDamageReqCtrl_O(game, target, -part, wait + 2 * i, kind, 0, -1);
+        if (game.all_damage_point != 0) BtlComboNumAdd(game, actor);
+        BtlDamagePositionAdd(game);
+    }
+    game.keep_atk_wait = static_cast<short>(wait + 2 * parts - 2);
+}
+
+// What a weapon does to whom it hits.
+void BtlNormalAttackKoukaChk(Rules& game, int actor, int target)
+{
+    if (game.btl_damage_point < 1) return;
+    constexpr int stealing_blow = 194, knocking_out = 224, steal = 193;
+    if (is_member(game, actor) && by_chance(game, PassiveParamGet2(game, actor, stealing_blow, 0))) {
+        game.selectSkillIdx = steal;
+        BtlSkillStealSet(game, target, 0);
+        BtlMessageReq(game, u"盗む効果が発動した！", u"", 90);
+    }
+    const int fells =
+        soubi_kouka_chk(game, actor, worn::fells_outright, 0) + PassiveParamGet2(game, actor, knocking_out, 0);
+    if (by_chance(game, fells) && game.normalBtlMode && game.btl_chr_def[target] != -1 &&
+        !(game.other_flg & action::counter)) {
+        game.btl_chr_flg2[target] |= mark2::falls_later;
+        game.btl_chr_hp_write[target] = 0;
+        game.dam_keep_tbl[target] += game.btl_chr_hp[target];
+        if (game.dam_keep_tbl[target] >= game.btl_chr_hp[target]) ++game.over_kill_num[target];
+        game.dam_bar_write_flg[target] = true;
+        BtlMessageReq(game, u"気絶効果が発動した！", u"", 90);
+        return;
+    }
+    if (by_chance(game, soubi_kouka_chk(game, actor, worn::frightens, 0))) {
+        BtlChrFlgSet3(game, target, mark3::flinches);
+        BtlStatusCounterSet(game, target, slot::flinch, 2, 2);
+        BtlMessageReq(game, u"衝撃でひるんだ！", u"", 60);
+        effect_at(game, flinch_effect, target, 0, !std::exchange(game.hirumiEfeReqFlg, true));
+    }
+    if (const int poison = soubi_kouka_chk(game, actor, worn::poisons, 0))
+        BtlBadStatusSet(game, target, ailment::poison, 0, poison, 0, 0);
+    if (soubi_kouka_chk(game, actor, 177, 0) != 0 && game.btl_chr_stat[target] & status::any_up) {
+        BtlStatUpDelete(game, target);
+        BtlMessageReq(game, u"ステータスアップ効果を解除した", u"", 60);
+    }
+}
+
+// Allies who follow.
+
+int BtlTuigekiKaisuuGet(const Rules& game, int) { return BtlHitogataCountGet(game, rallying_doll) + 1; }
+
+void BtlTuigekiChk(Rules& game, int actor, int target)
+{
+    constexpr int charm = 494, spurring = 40;
+    const bool by_party = !is_enemy(game, actor);
+    int bonus = !by_party ? 0
+                          : soubi_kouka_chk(game, actor, 5, 0) + get_have_item_num(game, charm, 1) +
+                                FarstRoleKoukaGet(game, actor, 23, 0);
+    const int hero_0 = by_party ? battler_of_hero(game, 0) : -1;
+    const int marks = game.other_flg, attack_wait = game.atk_btl_wait;
+    const int between = IsBtlEffectDrawOk(game) ? 12 : 6;
+    int wait = 0;
+    const auto [first, end] = side_of(game, actor);
+    for (int i = first; i < end; ++i) {
+        if (i == actor || fights_alone(game, i) || IsBtlActiveChr(game, i) || !BtlCanActChk(game, i) ||
+            game.btl_chr_agl[i] == 0 || game.btl_chr_flg2[i] & mark2::strikes_together ||
+            game.btl_chr_flg[i] & (mark::attacks | mark::has_command))
+            continue;
+        if (hero_0 >= 0 && beside(game, hero_0, i)) bonus += PassiveParamGet2(game, hero_0, spurring, 0);
+        const int of_a_kind = !by_party && game.btl_chr_img_no[i] == game.btl_chr_img_no[actor] ? 15 : 0;
+        const int chance = BtlHitogataRinsetuCountGet(game, i, rallying_doll) > 0
+                               ? 100
+                               : soubi_kouka_chk(game, i, worn::follow_up_chance, 0) + of_a_kind;
+        if (!by_chance(game, chance + bonus + 20)) continue;
+
+        game.renkei_atk_chr_idx[i] = static_cast<sbyte>(target);
+        game.btl_chr_flg2[i] |= mark2::strikes_together;
+        const bool hits = BtlNormalAttackHitChk(game, i, target);
+        game.renkei_atk_hit_flg[i] = hits;
+        game.renkei_atk_clr_flg[i] = hits && BtlNormalAttackCriticalChk(game, i, target);
+        wait += between;
+        if (by_party)
+            BtlPlyAnimationReq(game, i, hero_motion::attack, 0, 0, wait);
+        else
+            BtlEmyAnimationReq(game, i - game.btl_ply_max, enemy_motion::attack, 0, 0, wait);
+        BtlNormalAttackEffectSet(game, i, target + 1, wait, 0);
+        if (const int hundredths = FarstRoleKoukaGet(game, actor, 6, 0)) {
+            int& time = game.btl_act_que_time_cnt[i];
+            time = std::max(0, time - game.btlChrAverageSpd * hundredths * 40 / 100);
+            effect_at(game, hurry_effect, i, 0);
+        }
+    }
+    game.attack_hit_flg = true;
+    game.other_flg = marks;
+    game.atk_btl_wait = static_cast<short>(attack_wait);
+    if (wait == 0) return;
+    game.btl_chr_flg[actor] &= ~mark::attacks;
+    game.btl_chr_flg2[actor] |= mark2::strikes_together;
+    game.renkei_atk_clr_flg[actor] = game.other_flg & action::critical;
+    game.other_flg &= ~action::critical;
+}
+
+void BtlTuigekiDamageSet(Rules& game, int target, int actor)
+{
+    game.dam_draw_position = 1;
+    const bool seen = IsBtlEffectDrawOk(game);
+    int wait = seen ? 15 : 6;
+    const auto [first, end] = side_of(game, actor);
+    for (int i = first; i < end; ++i) {
+        if (i == actor || !(game.btl_chr_flg2[i] & mark2::strikes_together) || game.renkei_atk_chr_idx[i] != target)
+            continue;
+        game.btl_keep_sp = game.btl_chr_sp_write[i];
+        const int more = soubi_kouka_chk(game, i, 8, 0) + soubi_kouka_chk(game, i, worn::follow_up_damage, 0);
+        for (int strikes = BtlTuigekiKaisuuGet(game, i); strikes > 0; --strikes) {
+            long damage = 0;
+            if (game.renkei_atk_hit_flg[i]) {
+                const long half = BtlBaceDamageGet(game, i, target, 0) / 2;
+                damage = std::max(1L, half + half * more / 100);
+            }
+            const int kind = damage > 0 && game.renkei_atk_clr_flg[i] ? damage::critical_hit : damage::hit;
+            if (BtlDamageReqCtrl_O(game, target, -damage, wait, kind, 0, i) != 0) BtlComboNumAdd(game, i);
+            wait += seen ? 12 : 6;
+        }
+    }
+}
+
+// Striking back.
+
+bool IsBtlCounter(Rules& game, int battler)
+{
+    constexpr int charm = 495;
+    if (fights_alone(game, battler)) return false;
+    if (game.btl_chr_flg[battler] & mark::strikes_back) return true;
+    if (is_enemy(game, battler)) return game.sennoFlg;
+    const int chance = soubi_kouka_chk(game, battler, worn::counter, 0) + 2 * get_have_item_num(game, charm, 1);
+    return by_chance(game, chance) || game.sennoFlg;
+}
+
+void BtlCounterAttackChk(Rules& game, int battler)
+{
+    if (!stands(game, battler) || IsBtlChrHanten(game, battler) || game.btl_chr_stat[battler] & status::cannot_act ||
+        game.other_flg & (action::counter | action::ended_early) || !IsBtlCounter(game, battler))
+        return;
+    const int attacker = game.btl_act_que_tbl[0];
+    game.skl_combo_num = game.skl_combo_draw_num = game.skl_combo_draw_num_sub = 0;
+    game.btl_total_dam2 = 0;
+    game.btl_pha = btl::acts;
+    game.btl_act_chr_idx = static_cast<short>(battler);
+    game.other_flg |= action::counter;
+    game.btl_com_dat = command::attack;
+    game.selectSkillIdx = 0;
+    game.btl_chr_flg[battler] |= mark::attacks;
+    game.nor_atk_all_flg = false;
+    BtlTargetReset(game);
+    BtlTargetSetRange(game, game.btl_chr_area[attacker], 0, 0);
+    set_clock(game, battler, countdown_unseen);
+    roll_for_targets(game, battler);
+    if (is_enemy(game, battler)) return;
+    game.btlAction = btl_action::attack;
+    game.btl_keep_sp = game.btl_chr_sp_write[battler];
+    BtlMessageReq(game, u"カウンター！", u"", 60);
+    BtlPlyAnimationSet(game, battler, hero_motion::attack, 0);
+}

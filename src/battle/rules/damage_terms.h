@@ -1,0 +1,37 @@
+// What makes a blow land harder or softer: some ninety reasons, each worth so many per cent.
+#pragma once
+
+#include "battle/rules/skills.h"
+#include "data/skills.h"
+#include "party/party.h"
+#include "state/battle/marks.h"
+
+// A blow while it is counted, with short words for its terms.
+struct Blow {
+    enum Kind { physical = 0, magic = 1 }; // all else: an effect without damage of its own
+
+    Rules& game;
+    int user, target;
+    int kind;
+    const Skill& skill = skill_data(game.selectSkillIdx);
+    bool by_party = user < game.btl_ply_max, on_party = target < game.btl_ply_max;
+    bool by_member = is_member(game, user), on_member = is_member(game, target);
+    bool with_skill = game.btl_com_dat == command::magic || game.btl_com_dat == command::physical;
+
+    int worn(int effect) const { return soubi_kouka_chk(game, user, effect, 0); }
+    int worn_by_target(int effect) const { return soubi_kouka_chk(game, target, effect, 0); }
+    int worn_by_all(int effect) const { return soubi_kouka_chk(game, -1, effect, 0); }
+    int knows(int passive) const { return PassiveParamGet2(game, user, passive, 0); }
+    int target_knows(int passive) const { return PassiveParamGet2(game, target, passive, 0); }
+    int role(int effect) const { return FarstRoleKoukaGet(game, user, effect, 0); }
+    int held(int item) const { return get_have_item_num(game, item, 1); }
+
+    bool has(int effect) const { return skill.effect == effect || skill.effect2 == effect; }
+    bool is_critical() const
+    {
+        return game.other_flg & action::critical || game.renkei_atk_clr_flg[user] || game.nor_atk_cri_flg[target] ||
+               game.atk_critical_flg;
+    }
+};
+
+int damage_change(const Blow& blow); // per cent
