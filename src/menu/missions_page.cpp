@@ -44,7 +44,8 @@ void claim(gameSystem& game)
     give_reward(game, goal.item, count);
     pay_panel_mission(game, mission);
     setRecord(game, system_record, game.sys_save);
-    snd_req_sub(game, 35, 1);
+    const int effect = game.selEqu == whole_page ? 497 : 495;
+    EffectRequest2D(game, effect, game.screen_ofx + 466, game.screen_ofy + 320, game.end_cam_layer, true);
     tell(game, reward_text(goal.item, count) + u"　を受け取った！");
     game.msgIcon = get_item_icon(goal.item);
 }

@@ -63,6 +63,11 @@ void tell(gameSystem& game)
         won.refused ? std::u16string(GetItemName(prize.item)) + u"は所持限界数を超えるため受け取れませんでした。"
                     : reward_text(prize.item, count) + u"　が当たりました！！";
     roulette(game).state = Roulette::rests;
+    constexpr int prize_effect = 433;
+    const Pos2Int panel{rlt_panel_pos_tbl[won.panel].x + 170, rlt_panel_pos_tbl[won.panel].y + 69};
+    if (!won.refused)
+        EffectRequest2D(game, prize_effect, game.screen_ofx + panel.x, game.screen_ofy + panel.y, game.end_cam_layer,
+                        true);
     dialog(game, text);
     game.msgIcon = get_item_icon(prize.item);
     game.dialog_draw_out = 1;
