@@ -9,27 +9,34 @@ constexpr std::array<Weather, 50> snowTypeIdxTbl = [] {
                       flour,     heat_haze, leaves, snow,   flour,     none,   leaves, snow,   none, none};
 }();
 
+// Views under the open sky, as content/terrain/maps lists them. Rooms and caves have no weather.
 constexpr std::array<WeatherAreas, 49> snow_map_tbl = sparse<WeatherAreas, 49>({
-    {0, {false, {0, 1}}},
-    {1, {false, {0, 7}}},
-    {2, {false, {0, 7, 8, 11, 12}}},
-    {3, {false, {0, 1, 2, 3, 4, 5, 8, 9, 10}}},
+    {0, {false, {0, 7}}},
+    {1, {false, {0}}},
+    {2, {false, {0}}},
+    {3, {false, {0, 1, 2, 3, 4, 8, 9, 10}}},
     {4, {false, {0, 8, 9}}},
     {5, {false, {0}}},
     {6, {false, {0}}},
     {7, {false, {0, 6, 7}}},
     {8, {false, {0}}},
-    {9, {false, {0, 1}}},
-    {18, {false, {0, 1, 6, 7, 8}}},
+    {9, {false, {0, 1, 2}}},
+    {18, {false, {0}}},
     {20, {false, {0, 1, 4}}},
     {22, {true, {}}},
     {24, {false, {0, 1, 2, 3}}},
-    {28, {false, {0, 1, 2, 3, 6}}},
+    {28, {false, {0}}},
     {29, {true, {}}},
     {32, {false, {0, 1, 2, 3, 8, 9, 10, 11}}},
     {33, {false, {0, 1, 2, 4}}},
     {36, {false, {0, 1, 2, 5, 6, 8}}},
-    {46, {false, {5}}},
+    {39, {true, {}}},
+    {40, {true, {}}},
+    {41, {true, {}}},
+    {42, {true, {}}},
+    {43, {false, {0}}},
+    {45, {true, {}}},
+    {46, {true, {}}},
 });
 
 constexpr std::array<CellRect, 3> world_map_snow_tbl{{

@@ -4,6 +4,7 @@
 #include "state/game.h"
 
 void ImageEffectInit(gameSystem& game);
+void ImageEffectSet(gameSystem& game); // the look of the player's area
 void ImageEffectOff(gameSystem& game);
 void ImageEffectRset(gameSystem& game);
 void ResetImageEfeList(gameSystem& game);
@@ -24,6 +25,8 @@ int GetHeatFog(const gameSystem& game);
 void white_fog_fade_in(gameSystem& game, int steps, float alpha);
 void white_fog_off(gameSystem& game);
 void heat_fog_set(gameSystem& game, bool on);
+void wave_fog_on(gameSystem& game, int colour, float blend, float speed, float width); // a colour of texts
+void wave_fog_off(gameSystem& game);
 void make_touch_particle(gameSystem& game, int x, int y);
 
 void menu_world_map_init(gameSystem& game, int mode);

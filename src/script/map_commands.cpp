@@ -203,8 +203,11 @@ constexpr CommandRow rows[]{
     {u"WFOG_OFF", [](gameSystem& game, const Numbers& n) { white_fog_fade_in(game, n[0], 0); }},
     {u"WFOG_ON",
      [](gameSystem& game, const Numbers& n) { white_fog_fade_in(game, n[0], n[1] == 0 ? 1.0f : percent(n[1])); }},
-    {u"FOG_OFF", [](gameSystem& game, const Numbers&) { heat_fog_set(game, false); }},
-    {u"FOG_ON", [](gameSystem& game, const Numbers&) { heat_fog_set(game, true); }},
+    {u"FOG_OFF", [](gameSystem& game, const Numbers&) { wave_fog_off(game); }},
+    {u"FOG_ON",
+     [](gameSystem& game, const Numbers& n) {
+         wave_fog_on(game, n[0], percent(n[1]), static_cast<float>(n[2]), static_cast<float>(n[3]) / 1000);
+     }},
     {u"FadeEffect", picture_effect<PictureEffect::fade>},
     {u"TWIRL", picture_effect<PictureEffect::twirl>},
     {u"VORTEX", picture_effect<PictureEffect::vortex>},

@@ -1,0 +1,131 @@
+// How the map looks as a whole: glow, dark corners and the sun, by the player's area.
+#include "core/table.h"
+#include "data/map_files.h"
+#include "data/map_light.h"
+#include "effects/map_picture.h"
+#include "field/maps.h"
+
+#include <algorithm>
+
+using Kind = engine::PostEffect::Kind;
+
+namespace {
+
+enum Quality { fast, standard, high };
+Quality quality(const gameSystem& game) { return static_cast<Quality>(game.sys_save[option.quality]); }
+
+int area_of_player(const gameSystem& game)
+{
+    return map_stop_area_chk2(game, game.gchr_x[game.plyIdx], game.gchr_y[game.plyIdx]);
+}
+
+int preset_of(const AreaPresets& areas, int area, int otherwise)
+{
+    const auto own = std::ranges::find(areas, area, &AreaPreset::area);
+    return own != areas.end() ? own->preset : otherwise;
+}
+
+int MapBloomTblIdxGet(const gameSystem& game)
+{
+    const int field = game.scr_hensu[word.field], area = area_of_player(game);
+    if (const int chosen = game.scr_hensu[word.bloom]; chosen > 0) {
+        const AreaList where = row_or(bloomHensuuUseScrollStopTbl, field);
+        if (where.begin() == where.end() || std::ranges::find(where, area) != where.end()) return chosen - 1;
+    }
+    return preset_of(row_or(bloomUseScrollStopTbl, field), area, row_or(bloomUseMapTbl, field));
+}
+
+int MapVignetteIdxGet(const gameSystem& game)
+{
+    const int field = game.scr_hensu[word.field];
+    return preset_of(row_or(vignetteUseScrollStopTbl, field), area_of_player(game), row_or(vignetteUseMapTbl, field));
+}
+
+void MapBloomSet(gameSystem& game, MapPicture& picture)
+{
+    if (quality(game) == fast) return MapBloomOff(game);
+    const int wanted = MapBloomTblIdxGet(game);
+    if (wanted == picture.bloom) return;
+    picture.bloom = wanted;
+    const BloomPreset preset = row_or(bloomDataTbl, wanted);
+    engine::PostEffect& bloom = picture.effect(Kind::bloom);
+    bloom.enabled = preset.Intensity != 0;
+    bloom.a = {preset.Intensity * 0.5f, std::max(preset.Threshold, 0.55f), preset.sampleDistance * 4, 1};
+    bloom.b = {1, 1, 1, 1};
+}
+
+void MapVignetteSet(gameSystem& game, MapPicture& picture)
+{
+    engine::PostEffect& vignette = picture.effect(Kind::vignette);
+    const int wanted = quality(game) == high ? MapVignetteIdxGet(game) : 0;
+    if (wanted == picture.vignette) return;
+    picture.vignette = wanted;
+    const VignettePreset preset = row_or(vignetteDataTbl, wanted);
+    vignette.enabled = preset.Vignetting != 0;
+    vignette.a = {preset.Vignetting, preset.BlurredCorners, 0, 0};
+}
+
+engine::Light* sun(gameSystem& game)
+{
+    engine::Object* const object = game.engine ? game.engine->scene.find("Directional light") : nullptr;
+    return object ? object->light.get() : nullptr;
+}
+
+void MapDLightOn(gameSystem& game)
+{
+    engine::Light* const light = sun(game);
+    if (!light || quality(game) != high) return;
+    const bool dim = row_or(map_png_tbl, game.scr_hensu[word.field]) == dim_sun_sheets;
+    const SunPreset& preset = map_d_light_tbl[dim];
+    light->enabled = true;
+    light->shadows = false;
+    light->intensity = preset.intensity;
+    light->colour = {1, 1, 1};
+    game.engine->scene.find("Directional light")->rotation =
+        engine::from_euler({preset.rotation.x, preset.rotation.y, preset.rotation.z});
+}
+
+void forget(MapPicture& picture)
+{
+    picture.effect(Kind::bloom).enabled = picture.effect(Kind::vignette).enabled = false;
+    picture.bloom = picture.vignette = -1;
+}
+
+}
+
+void ImageEffectInit(gameSystem& game)
+{
+    if (MapPicture* const picture = map_picture(game)) forget(*picture);
+}
+
+void ImageEffectSet(gameSystem& game)
+{
+    MapPicture* const picture = map_picture(game);
+    if (!picture) return;
+    MapBloomSet(game, *picture);
+    MapVignetteSet(game, *picture);
+    MapDLightOn(game);
+}
+
+// Battles have a look of their own: what the map had is applied anew when it comes back.
+void ImageEffectOff(gameSystem& game)
+{
+    MapPicture* const picture = map_picture(game);
+    if (!picture) return;
+    forget(*picture);
+    if (engine::Light* const light = sun(game)) light->enabled = false;
+}
+
+void ImageEffectRset(gameSystem& game) { ImageEffectInit(game); }
+
+void MapBloomOff(gameSystem& game)
+{
+    if (MapPicture* const picture = map_picture(game)) picture->effect(Kind::bloom).enabled = false;
+}
+
+void MapBloomOn(gameSystem& game)
+{
+    MapPicture* const picture = map_picture(game);
+    if (picture && picture->bloom >= 0 && quality(game) != fast)
+        picture->effect(Kind::bloom).enabled = picture->effect(Kind::bloom).a.x != 0;
+}

@@ -1,0 +1,35 @@
+// What is done to the finished picture of the map. It lives with the camera that paints the map.
+#pragma once
+
+#include "effects/effects.h"
+#include "engine/services.h"
+
+#include "core/store_words.h"
+
+#include <vector>
+
+// What stories say of the weather: another kind + 1; everywhere on this field; how strong a fog is.
+inline constexpr Span weather_chosen{86}, weather_everywhere{91}, fog_strength{78}, no_drifting{182};
+
+struct MapPicture : engine::Behaviour {
+    struct Change { // of the first number of an effect
+        engine::PostEffect::Kind kind;
+        float step, target;
+        int left;
+    };
+    struct Request { // of a text, which repeats it in every step while its page is shown
+        std::array<int, 6> words;
+        int seen;
+    };
+    std::vector<Change> changes;
+    std::vector<Request> requests;
+    int bloom = -1, vignette = -1; // presets that were applied last
+    ObjectId sky;                  // what falls from it
+    int falling = -1;              // which kind
+
+    engine::PostEffect& effect(engine::PostEffect::Kind kind) { return object->camera->effect(kind); }
+};
+
+MapPicture* map_picture(gameSystem& game);                           // none without a screen
+bool is_repeated(gameSystem& game, const std::array<int, 6>& words); // the same text asked for the same a step ago
+bool snow_map_chk(const gameSystem& game, int row); // whether the player stands in the weather of field row + 1

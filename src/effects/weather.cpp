@@ -1,0 +1,138 @@
+// What falls on the fields: snow, blossoms and leaves, and the air that trembles where it is hot.
+#include "data/weather.h"
+#include "core/phases.h"
+#include "core/table.h"
+#include "effects/map_picture.h"
+#include "field/maps.h"
+#include "render/render.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr float pixels_to_unit = 640 / 6.0f; // layers of models are six units high
+
+struct Falling {
+    const char* picture;
+    float rate, speed[2], size[2], spin, aside;
+    engine::Vec4 colour;
+};
+constexpr std::array<Falling, 3> kinds{{
+    {"efe/flake", 26, {0.5f, 1.1f}, {0.1f, 0.2f}, 50, -0.25f, {1, 1, 1, 0.9f}},
+    {"efe/petal", 5, {0.4f, 0.8f}, {0.1f, 0.17f}, 110, -0.8f, {1, 0.9f, 0.95f, 0.95f}},
+    {"efe/leaf", 4, {0.5f, 0.9f}, {0.15f, 0.24f}, 130, -0.7f, {0.95f, 0.6f, 0.25f, 1}},
+}};
+
+Weather weather_of_world(const gameSystem& game)
+{
+    const int column = floor_cell(game.gchr_x[game.plyIdx]), row = floor_cell(game.gchr_y[game.plyIdx]);
+    const auto found = std::ranges::find_if(world_map_snow_tbl, [=](const CellRect& area) {
+        return column >= area.left && column <= area.right && row >= area.top && row <= area.bottom;
+    });
+    return found == world_map_snow_tbl.end() ? Weather::none : static_cast<Weather>(found - world_map_snow_tbl.begin());
+}
+
+Weather weather_at_player(const gameSystem& game)
+{
+    const int field = game.scr_hensu[word.field];
+    if (field < 1) return weather_of_world(game);
+    const Weather usual = row_or(snowTypeIdxTbl, field, Weather::none);
+    if (usual == Weather::none || !snow_map_chk(game, field - 1)) return Weather::none;
+    const int chosen = game.scr_flg[weather_chosen];
+    return chosen > 0 && chosen <= 4 ? static_cast<Weather>(chosen - 1) : usual;
+}
+
+engine::MaterialPtr material_of(gameSystem& game, const char* name)
+{
+    auto material = std::make_shared<engine::Material>();
+    material->program = engine::Program::particle;
+    if (const auto png = game.engine->assets.read(name, engine::AssetKind::picture))
+        if (const auto picture = engine::decode_picture(*png))
+            material->texture = game.engine->renderer->upload(*picture);
+    return material;
+}
+
+// It is born all over the view, not above it: whoever walks never leaves it behind.
+void let_fall(gameSystem& game, MapPicture& picture, int wanted)
+{
+    const Falling& kind = row(kinds, wanted);
+    engine::Emitter emitter{.seconds = 0, .rate = game.sys_save[option.quality] == 0 ? kind.rate / 2 : kind.rate};
+    const auto range = [](float(&pair)[2], float from, float to) { pair[0] = from, pair[1] = to; };
+    range(emitter.life, 5, 8);
+    range(emitter.speed, kind.speed[0], kind.speed[1]);
+    range(emitter.size, kind.size[0], kind.size[1]);
+    range(emitter.spin, -kind.spin, kind.spin);
+    range(emitter.turn, 0, 360);
+    emitter.box = {16, 10, 0.5f};
+    emitter.direction = {kind.aside, -1, 0};
+    emitter.spread = 14;
+    emitter.colour_from = kind.colour;
+    emitter.colour_to = engine::Vec4(engine::Vec3(kind.colour), 0);
+    emitter.hold = 0.75f;
+    emitter.fade_in = 0.15f;
+    emitter.stays = true;
+    emitter.material = material_of(game, kind.picture);
+    engine::Object& object = game.engine->scene.create("map weather");
+    object.particles = std::make_unique<engine::Particles>(emitter);
+    object.particles->play();
+    picture.sky = object.id;
+    picture.falling = wanted;
+}
+
+void draw_falling(gameSystem& game, MapPicture& picture, int wanted)
+{
+    if (picture.falling != wanted) SnowObjClear(game);
+    const bool begins = !game.engine->scene.get(picture.sky);
+    if (begins) let_fall(game, picture, wanted);
+    engine::Object& sky = *game.engine->scene.get(picture.sky);
+    const engine::Vec3 middle{static_cast<float>(game.scr_x + game.screen_width / 2) / pixels_to_unit,
+                              -static_cast<float>(game.scr_y + 320) / pixels_to_unit, 0};
+    constexpr float jump = 2;
+    const bool elsewhere = begins || glm::length(sky.position - middle) > jump;
+    sky.position = middle;
+    if (elsewhere)
+        for (int i = 0; i < 80; ++i) sky.particles->advance(0.1f, sky.world()); // it has been falling for a while
+
+    req_flush(game, 1);
+    g3d_req_init(game, 0, 0, 960, 640, 0.3f, 1000, true);
+    draw3d_camera(game, {middle.x, middle.y, -20}, {0, 0, 0, 1}, {0, 1, 0}, 20);
+    g3d_req(game, picture.sky);
+}
+
+}
+
+bool snow_map_chk(const gameSystem& game, int row)
+{
+    const WeatherAreas where = row_or(snow_map_tbl, row);
+    const int area = map_stop_area_chk2(game, game.gchr_x[game.plyIdx], game.gchr_y[game.plyIdx]);
+    return where.everywhere || game.scr_flg[weather_everywhere] ||
+           std::ranges::find(where.areas, area) != where.areas.end();
+}
+
+void snow_draw(gameSystem& game)
+{
+    MapPicture* const picture = map_picture(game);
+    if (!picture) return;
+    constexpr int top_menu = 0x20;
+    const bool covered = game.gamPha != phase_field || (game.mnuFlg & top_menu) || game.menuBackDrawFlg;
+    const Weather weather = covered ? Weather::none : weather_at_player(game);
+    const bool hot = weather == Weather::heat_haze && game.sys_save[option.quality] == 2;
+    if (picture->effect(engine::PostEffect::Kind::heat_haze).enabled != hot) heat_fog_set(game, hot);
+    const int falling = static_cast<int>(weather);
+    if (falling >= 0 && falling < static_cast<int>(kinds.size()))
+        draw_falling(game, *picture, falling);
+    else
+        SnowObjClear(game);
+}
+
+void SnowObjClear(gameSystem& game)
+{
+    MapPicture* const picture = map_picture(game);
+    if (!picture || !game.engine->scene.get(picture->sky)) return;
+    game.engine->scene.destroy(picture->sky);
+    picture->sky = {};
+    picture->falling = -1;
+}
+
+// Nothing is fixed to the view: what falls stays where it is in the world.
+void SetWorldSnowWeight(gameSystem& game, int) { SnowObjClear(game); }
