@@ -133,8 +133,7 @@ int GetHeatFog(const gameSystem& game)
 
 void white_fog_fade_in(gameSystem& game, int steps, float alpha)
 {
-    constexpr int fog = 100;
-    if (is_repeated(game, {fog, steps, static_cast<int>(alpha * 100)})) return;
+    if (is_repeated(game, {white_fog, steps, static_cast<int>(alpha * 100)})) return;
     MapPicture& picture = *map_picture(game);
     engine::PostEffect& effect = picture.effect(Kind::white_fog);
     if (!effect.enabled) effect.a.x = 0;

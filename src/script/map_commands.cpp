@@ -2,7 +2,7 @@
 #include "core/store.h"
 #include "core/table.h"
 #include "data/text_colours.h"
-#include "effects/effects.h"
+#include "effects/map_picture.h"
 #include "field/floors.h"
 #include "field/vehicles.h"
 #include "field/view.h"
@@ -187,8 +187,14 @@ template <PictureEffect Kind> void picture_effect(gameSystem& game, const Number
     run_picture_effect(game, Kind, n[0], n[1], n[2]);
 }
 
+void particle(gameSystem& game, const Numbers& n)
+{
+    if (!is_repeated(game, {particles, n[0], n[1], n[2]})) make_particle(game, n[0], {n[1], n[2]}, {n[1], n[2]}, 0, 0);
+}
+
 void moving_particle(gameSystem& game, const Numbers& n)
 {
+    if (is_repeated(game, {moving_particles, n[0], n[3], n[4], n[5], n[6]})) return;
     const Pos2Int from{n.cells(3) - game.scr_x, n.cells(4) - game.scr_y},
         to{n.cells(5) - game.scr_x, n.cells(6) - game.scr_y};
     make_particle(game, n[0], from, to, n[1], n[7]);
@@ -215,10 +221,7 @@ constexpr CommandRow rows[]{
     {u"SEPIA", picture_effect<PictureEffect::sepia>},
     {u"INVERT", picture_effect<PictureEffect::invert>},
     {u"BLOOM", picture_effect<PictureEffect::bloom>},
-    {u"PARTICLE",
-     [](gameSystem& game, const Numbers& n) {
-         make_particle(game, n[0], {n[1], n[2]}, {n[1], n[2]}, 0, 0);
-     }},
+    {u"PARTICLE", particle},
     {u"M_PARTICLE", moving_particle},
     {u"HALF", tint},
     {u"CSET", dress_player},
