@@ -114,6 +114,7 @@ std::optional<long> Player::value(std::istringstream& in) const
     };
     if (name == "phase") return game_->gamPha;
     if (name == "mode") return game_->gamMod;
+    if (name == "state") return game_->btl_pha; // of a battle
     if (name == "cursor") return game_->selNum;
     if (name == "menu") return game_->mnuFlg;
     if (name == "dialog") return game_->dialogFlg;

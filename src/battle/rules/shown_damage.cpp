@@ -4,6 +4,7 @@
 
 #include "battle/rules/damage.h"
 #include "battle/rules/requests.h"
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/battle_motions.h"
 #include "data/skills.h"
@@ -44,7 +45,6 @@ constexpr auto kinds = [] {
     return table;
 }();
 
-bool is_enemy(const Rules& game, int battler) { return battler >= game.btl_ply_max; }
 bool is_of_party(const Rules& game, int battler)
 {
     return battler >= 0 && battler < game.btl_ply_max - game.btl_ply_kara_num;

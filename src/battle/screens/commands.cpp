@@ -33,14 +33,6 @@ constexpr int tutorial_battle = 999;
 constexpr int command_layout = 10; // of the key cursor; it counts the buttons from 1
 constexpr int back_button = 2, no_buttons = 0;
 
-int actor_of(const Rules& game) { return game.btl_act_que_tbl[0]; }
-
-void choose_button(gameSystem& game, int slot)
-{
-    game.selBtlBk = slot;
-    hard_key_data_init(game, command_layout, slot + 1);
-}
-
 // Lessons that each show once.
 bool teaches(gameSystem& game)
 {
@@ -213,13 +205,15 @@ void begin(gameSystem& game, int slot)
 void press(gameSystem& game, int slot)
 {
     const bool stays = slot == speed || slot == auto_off;
-    choose_button(game, slot);
-    game.selBtl = slot;
+    game.selBtl = game.selBtlBk = slot;
     if (is_refused(game, slot)) return;
     if (!game.bcombo_ply_flg2) snd_req_sub(game, pressed_sound, 1);
     game.btlCountTime = 0;
     BtlMessageClear(game);
-    if (!stays && slot != act_over && slot != skip) remember_state(game);
+    if (!stays && slot != act_over && slot != skip) {
+        remember_state(game);
+        game.sftKeyChg = back_button;
+    }
     const int planned = game.actOverSetIdx;
     begin(game, slot);
     if (slot == skip) return; // it has chosen its own state
@@ -272,6 +266,7 @@ void read_commands(gameSystem& game)
     if (key >= 1 && key <= static_cast<int>(command_buttons.size())) return press(game, key - 1);
     if (key >= first_area_key && key < first_area_key + 9) return touch_enemy(game, key);
     if (game.joyCnt & DEF_KEY_MOVE) {
+        hard_key_data_init(game, command_layout, game.selBtlBk + 1);
         hard_key_ctrl(game, true);
         game.selBtlBk = game.hard_key_now - 1;
     } else if (game.isActOver && game.joyOldOffTrg & _KEY_DIR_SOFT1) {

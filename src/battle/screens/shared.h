@@ -1,6 +1,7 @@
 // What the screens of the battle share. Only this folder uses it.
 #pragma once
 
+#include "battle/rules/who.h"
 #include "battle/screens/screens.h"
 #include "render/render.h"
 
@@ -9,8 +10,6 @@ inline void draw_picture(gameSystem& game, int picture, int x, int y, int zoom =
     draw_ptn_sub2(game, picture, x, y, zoom, zoom, 0, 100, brightness);
 }
 int ping_pong_num_get2(const gameSystem& game, int most, float depth, int speed); // dips and comes back
-inline int members_of(const Rules& game) { return game.btl_ply_max - game.btl_ply_kara_num; }
-inline bool is_enemy(const Rules& game, int battler) { return battler >= game.btl_ply_max; }
 
 void BtlHitAndTotalDamDraw(gameSystem& game);
 void BtlCommandDraw(gameSystem& game);
