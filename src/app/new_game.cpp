@@ -97,7 +97,7 @@ void game_data_init(gameSystem& game)
     amr_work_init(game);
     make_party(game);
     begin_journey(game);
-    setRecord(game, system_record, game.sys_save);
+    if (game.engine) setRecord(game, system_record, game.sys_save);
     have_item_list_init(game);
     efe_all_reset(game);
     grant_unlocks(game);
