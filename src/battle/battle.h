@@ -34,7 +34,7 @@ bool IsRealShadowDraw(const gameSystem& game);
 void efe_all_reset(Rules& game);
 void efe_kill(Rules& game, int effect);                                  // ends one
 int BtlGetSkillValue(const Rules& game, int place);                      // how many skills were learned in this battle
-int ace_shouhi_sp_get(const Rules& game, int slot, int base, int skill); // what a skill costs the member
+int ace_shouhi_sp_get(Rules& game, int slot, int base, int skill); // what a skill costs the member
 
 // Which cells of a grid a skill reaches, as menus preview it.
 int SkillTargetKijyunAreaGet(const Rules& game, int range, int character); // the cell that the preview aims at

@@ -17,9 +17,6 @@
 #include "battle/rules/turn_order.h"
 #include "battle/rules/turn_start.h"
 #include "battle/screens/screens.h"
-#include "resources/images.h"
-
-int ace_shouhi_sp_get(const Rules&, int, int base, int) { return base; }
 
 // rules/act_over.h
 void BtlActOrbAdd(Rules&, int, int, int) {}
@@ -37,7 +34,7 @@ void BtlActionSkip(Rules&) {}
 void BtlItemUseDataSet(Rules&, int, int, int) {}
 void BtlActionItem(Rules&) {}
 void BtlItemKoukaCtrl(Rules&, int) {}
-bool IsBtlExpUpItemUseOK(const Rules&, int) { return {}; }
+bool IsBtlExpUpItemUseOK(const Rules&, int) { return true; }
 void BtlItemKoukaMesageSet(Rules&, int, int) {}
 
 // rules/minds.h
@@ -59,62 +56,6 @@ int skill_all_up_kouka_tag_chk2(Rules&) { return {}; }
 bool koudou_ply_chk(Rules&, int, int, int) { return {}; }
 bool skill_kouka_tag_chk(Rules&, int, int, int) { return {}; }
 bool AutoUseSkillChk(Rules&, int) { return {}; }
-
-// rules/passives.h
-void PhaBtlInitKoukaChk(Rules&) {}
-bool BtlPhaActEndSkillKoukaChk(Rules&) { return {}; }
-
-// rules/requests.h
-
-
-// rules/skill_action.h
-void BtlSkillActionInit(Rules&) {}
-void BtlActionSkill(Rules&) {}
-bool IsTargetCheckFromBehind(const Rules&) { return {}; }
-bool IsSkillHatudouMiss(Rules&) { return {}; }
-void SkillCoolTimeSet(Rules&, int, int) {}
-void BtlSkillUseCountAdd(Rules&) {}
-bool IsLockSkill(int) { return {}; }
-bool IsNonEffectSkill(int) { return {}; }
-void BtlSkillMukoukaChk(Rules&) {}
-void BtlMultiAttackSkillCtrl(Rules&) {}
-void BtlMultiAttackSkillWorkInit(Rules&) {}
-int SklKougekiKaisuuGet(Rules&, int, int, int) { return {}; }
-void BtlSkillCriticalChk(Rules&, int, int, int) {}
-long BtlSkillDamageGet(Rules&, int) { return {}; }
-int BtlSkillIryokuGet(Rules&) { return {}; }
-bool IsBtlRandomSkill(int) { return {}; }
-void BtlSkillKoukaSet(Rules&, int) {}
-
-// rules/skills.h
-bool IsDamageTypeSkill(int) { return {}; }
-bool IsBtlSkillMultiAttackType(int) { return {}; }
-bool IsNonDamageTypeSkill(int) { return {}; }
-bool IsPassiveSkill(int) { return {}; }
-bool IsSkillTypeMagic(int) { return {}; }
-bool IsSkillFlgSame(int, int) { return {}; }
-int SkillCoolTimeGet(Rules&, int, int) { return {}; }
-void SkillCoolTimeAdd(Rules&, int, int) {}
-int SkillHandouGet(Rules&, int, int, int) { return {}; }
-void chr_bskill_gauge_add(Rules&, int, int) {}
-int PassiveParamGet(Rules&, int, int) { return {}; }
-int PassiveParamGet3(Rules&, int, int, int) { return {}; }
-int FarstRoleKoukaGet(Rules&, int, int, int) { return {}; }
-int SecondRoleKoukaGet(Rules&, int, int) { return {}; }
-int ThirdRoleKoukaGet(Rules&, int, int) { return {}; }
-bool IsThisCharacter(const Rules&, int, int) { return {}; }
-int battler_of_hero(const Rules&, int) { return -1; }
-bool is_member(const Rules&, int) { return {}; }
-bool IsBtlActOverSkillFlg(const Rules&, int) { return {}; }
-bool IsBtlActOverSkillTypeSinjyuu(const Rules&) { return {}; }
-int BtlLivingCountGet(const Rules&, int) { return {}; }
-bool IsSkillUseOK(Rules&, int, int, int, int) { return {}; }
-bool IsBtlSkillUseOK(Rules&, int, int, int, int) { return {}; }
-bool IsBtlSelectSkillUse(Rules&, int) { return {}; }
-bool IsBtlSelectableWithActOver(const Rules&, int, int) { return {}; }
-bool IsBtlItemUseOK(Rules&, int) { return {}; }
-bool IsBtlSkillLock(const Rules&) { return {}; }
-bool IsBtlItemLock(const Rules&) { return {}; }
 
 // rules/stealing.h
 void BtlSkillStealSet(Rules&, int, int) {}

@@ -1,7 +1,7 @@
-// The plainest battle: both sides strike the first they see. Whoever builds one of these operations takes it away here.
+// The party fights by itself in the plainest way: it strikes whom it sees. Whoever builds minds.h takes this away.
+#include "battle/flow/flow.h"
 #include "battle/rules/attack.h"
 #include "battle/rules/minds.h"
-#include "battle/rules/skill_action.h"
 
 #include <array>
 
@@ -16,13 +16,6 @@ int random_living(Rules& game, int first, int end)
     return count ? living[srnd(game) % count] : -1;
 }
 
-}
-
-void BtlSkillActionDataSet(Rules& game)
-{
-    const int actor = game.btl_act_que_tbl[0];
-    game.btl_chr_flg[actor] &= ~mark::has_command;
-    BtlNormalAttackDataSet(game, actor, game.btl_chr_skill_tag[actor]);
 }
 
 void auto_brain_set(Rules& game, int battler)

@@ -145,6 +145,7 @@ constexpr EffectText effect_texts[] = {
     {skill_effect::copy_doll, u"", u"呼び出した{doll}を模写して、もう１人増やす"},
     {skill_effect::sure_critical, u"の", u"次の攻撃が必ずクリティカルになる"},
     {skill_effect::cure_ailments, u"の", u"状態異常をすべて治す"},
+    {skill_effect::orb_break, u"", u"敵のアクトオーブを{value}つ破壊する"},
     {skill_effect::break_both_orbs, u"", u"互いのアクトオーブを{value}つずつ破壊する"},
     {skill_effect::prepare_claws, u"", u"スキル｢百獣の爪｣の威力がしばらくアップ"},
     {skill_effect::prepared_claws, u"", u"スキル｢獣王のほえ声｣を使った後は威力がアップ"},

@@ -316,7 +316,7 @@ consteval std::array<Skill, 557> skills()
     { 3, 12, plain,  support,         one,               1,  80,    0, next_turn_now,     none,            -1,  -1,    0, u"星の導き"}, // 257
     { 1,  0, plain,  passive,         one,               1,   0,    0, none,              none,           300,  -1,    0, u"ＨＰ＋３００"}, // 258
     { 2,  0, plain,  passive,         one,               1,   0,    0, none,              none,            20,  -1,    0, u"ＳＰＤ＋２０"}, // 259
-    { 3, 12, plain,  support,         user,              1,  80,    0, break_both_orbs,   none,             1,  -1,    0, u"相打ちの誓い"}, // 260
+    { 3, 12, plain,  support,         user,              1,  80,    0, orb_break,         none,             1, 100,   99, u"オーブ割りの誓い"}, // 260
     { 1,  0, plain,  passive,         one,               1,   0,    0, none,              none,            25,  -1,    0, u"ＳＰＤ＋２５"}, // 261
     { 2,  0, plain,  passive,         one,               1,   0,    0, none,              none,            30,  -1,    0, u"ＶＩＴ＋３０"}, // 262
     { 3, 18, water,  magic,           all,               1, 100,  530, frostbite,         none,            50,  -1,    0, u"冬至の静けさ"}, // 263

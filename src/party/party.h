@@ -81,7 +81,7 @@ bool IsRoleItemUse(const Rules& game, int row);
 int HaveSkillListFlgChk(const Rules& game, int effect);
 int skillTargetGet(int skill, int character);
 bool IsSupportTypeSkill(int skill);
-int GetSkillMP(const Rules& game, int character, int skill);
+int GetSkillMP(Rules& game, int character, int skill);
 int get_skill_icon(const Rules& game, int skill);
 int SkillTuikaJakutenZokuGet(int skill);
 int SkillJakutenSyuzokuGet(int skill);

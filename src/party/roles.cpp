@@ -218,7 +218,7 @@ bool IsSupportTypeSkill(int skill)
     return type == skill_type::heal || type == skill_type::support;
 }
 
-int GetSkillMP(const Rules& game, int character, int skill)
+int GetSkillMP(Rules& game, int character, int skill)
 {
     return ace_shouhi_sp_get(game, tairetu_idx_get(game, character), skill_data(skill).cool_time, skill);
 }

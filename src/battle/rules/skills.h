@@ -1,7 +1,15 @@
 // What a skill is, costs and asks for; what roles and passive skills add.
 #pragma once
 
+#include "data/skills.h"
 #include "state/game.h"
+
+constexpr bool is_divine_skill(int skill) { return skill >= first_divine_skill && skill <= last_divine_skill; }
+
+// Types of the commands that an Act Over has planned, in main_koudou_data.
+namespace planned {
+enum : int { attack = 0, skill = 1, item = 2, skip = 4 };
+}
 
 bool IsDamageTypeSkill(int skill);
 bool IsBtlSkillMultiAttackType(int skill);
@@ -25,12 +33,17 @@ bool is_member(const Rules& game, int battler);        // of the party, not a do
 bool IsBtlActOverSkillFlg(const Rules& game, int kind);
 bool IsBtlActOverSkillTypeSinjyuu(const Rules& game);
 
-// May it be used now?
+// Whom BtlLivingCountGet counts.
+namespace living {
+enum : int { party, members, party_without_dolls, dolls, enemies, free_enemies };
+}
 int BtlLivingCountGet(const Rules& game, int mode);
+
+// May it be used now?
 bool IsSkillUseOK(Rules& game, int battler, int skill, int sp, int mode);
 bool IsBtlSkillUseOK(Rules& game, int battler, int skill, int sp, int mode);
 bool IsBtlSelectSkillUse(Rules& game, int skill);
-bool IsBtlSelectableWithActOver(const Rules& game, int battler, int skill);
+bool IsBtlSelectableWithActOver(Rules& game, int battler, int skill);
 bool IsBtlItemUseOK(Rules& game, int item);
 bool IsBtlSkillLock(const Rules& game);
 bool IsBtlItemLock(const Rules& game);

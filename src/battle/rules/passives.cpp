@@ -1,0 +1,249 @@
+// What is worn or known works by itself as a battle begins.
+#include "battle/rules/passives.h"
+
+#include "battle/rules/act_over.h"
+#include "battle/rules/ailments.h"
+#include "battle/rules/damage.h"
+#include "battle/rules/requests.h"
+#include "battle/rules/skill_effects.h"
+#include "battle/rules/skills.h"
+#include "battle/rules/targets.h"
+#include "core/table.h"
+#include "data/enemies.h"
+#include "data/equipment.h"
+#include "extras/extras.h"
+#include "party/party.h"
+
+#include <algorithm>
+
+namespace {
+
+using namespace stat_mode;
+
+constexpr int between_signs = 12; // steps
+constexpr int full_turn = 40;     // times the average speed
+constexpr int shared_battle_signs = 20;
+
+enum OrbMode { to_party, to_enemies };
+
+void raise(Rules& game, int battler, int mode, int amount, int wait, int turns = 5)
+{
+    BtlStatusChangeCtrl(game, battler, amount, wait, mode, turns, turns, damage::stat_change + mode, most_raised, 1);
+}
+
+// Only what can still rise shows, and makes the next one wait.
+void raise_if_possible(Rules& game, int battler, int mode, int amount, int& wait)
+{
+    const auto stat = std::ranges::find(moving_stats, mode, &MovingStat::mode);
+    if ((game.*stat->level)[battler] >= most_raised) return;
+    raise(game, battler, mode, amount, wait);
+    wait += between_signs;
+}
+
+template <class Visit> void for_each_neighbour(const Rules& game, int member, Visit visit)
+{
+    for (int other = 0; other < 4; ++other)
+        if (other != member && game.scr_hensu[word.formation[other]] != -1 &&
+            IsBtlAreaRinsetu(game.btl_chr_area[member], game.btl_chr_area[other]))
+            visit(other);
+}
+
+bool any_beast(const Rules& game)
+{
+    for (int enemy = 0; enemy < game.btl_chr_max - game.btl_ply_max; ++enemy)
+        if (game.btl_emy_syuzoku[enemy] == race::beast) return true;
+    return false;
+}
+
+void apply_arena_rules(Rules& game)
+{
+    enum Rule { strong_enemies = 4, charged_enemies = 7, restless_enemies = 8 };
+    if (IsThisTougijyouRank(game, charged_enemies)) BtlActOrbAdd(game, 3, to_enemies, 0);
+    for (int enemy = game.btl_ply_max; enemy < game.btl_chr_max; ++enemy) {
+        if (IsThisTougijyouRank(game, strong_enemies)) BtlAllParameterUpSet(game, enemy, most_raised, 0);
+        if (IsThisTougijyouRank(game, restless_enemies)) game.btl_chr_flg2[enemy] |= mark2::acts_again;
+    }
+}
+
+// Hero 0 hunts beasts and shields neighbours, hero 1 is quick, and some begin with orbs.
+void apply_heroes_gifts(Rules& game)
+{
+    enum Passive { beast_hunter = 4, shields_neighbours = 50, quick_start = 86, lucky_orb = 98 };
+    constexpr int orbs_of_role = 7, charged_keepsake = 487;
+    const int first = battler_of_hero(game, 0), second = battler_of_hero(game, 1);
+    const auto known = [&](int battler, int passive) { return PassiveParamGet2(game, battler, passive, 0); };
+    int wait = 0;
+    if (const int amount = known(first, beast_hunter); amount && any_beast(game)) {
+        raise(game, first, str_up, amount, 0);
+        wait = between_signs;
+    }
+    if (const int amount = known(first, shields_neighbours))
+        for_each_neighbour(game, first, [&](int neighbour) {
+            raise(game, neighbour, def_up, amount, wait);
+            raise(game, neighbour, mnd_up, amount, wait + 8);
+            wait += 24;
+        });
+    if (const int amount = known(second, quick_start))
+        raise(game, second, agl_up, srnd(game) % 100 < 50 ? 2 * amount : amount, wait);
+
+    int orbs = FarstRoleKoukaGet(game, first, orbs_of_role, 1);
+    if (const int chance = known(second, lucky_orb); chance && srnd(game) % 100 < chance) ++orbs;
+    if (item_get(game, charged_keepsake, 0) > 0) ++orbs;
+    if (orbs > 0) BtlActOrbAdd(game, orbs, to_party, 0);
+}
+
+// A place where a doll could stand.
+void aim_at_free_place(Rules& game)
+{
+    constexpr std::array summons{224, 225};
+    const int members = game.btl_ply_max - game.btl_ply_kara_num;
+    const auto is_free = [&](int area) {
+        const int there = BtlAreaChrGet(game, area);
+        return there == -1 || (there >= members && game.btl_chr_hp[there] < 1);
+    };
+    for (const int effect : summons)
+        for (int member = 0; member < members; ++member) {
+            if (soubi_kouka_chk(game, member, effect, 0) == 0) continue;
+            if (game.btl_ply_death == 0) return;
+            game.btl_com_dat = command::item;
+            const int first = srnd(game) % grid_cells;
+            for (int i = 0; i < grid_cells; ++i)
+                if (const int area = (first + i) % grid_cells; is_free(area)) {
+                    game.area_check = area;
+                    break;
+                }
+        }
+}
+
+void start_sooner(Rules& game, int member, int& wait)
+{
+    constexpr int starts_at_once = 55, early_riser = 14, together = 106;
+    int& time = game.btl_act_que_time_cnt[member];
+    if (soubi_kouka_chk(game, member, starts_at_once, 0)) {
+        time = 0;
+        return;
+    }
+    int neighbours = 0;
+    for_each_neighbour(game, member, [&](int) { ++neighbours; });
+    const int sooner = soubi_kouka_chk(game, member, worn::sooner_at_start, 0) +
+                       PassiveParamGet2(game, member, early_riser, 0) +
+                       PassiveParamGet2(game, member, together, 0) * neighbours;
+    if (sooner < 1) return;
+    time -= sooner * game.btlChrAverageSpd * full_turn / 100;
+    show_hurry(game, member);
+    wait = shared_battle_signs + between_signs;
+}
+
+void apply_worn_raises(Rules& game, int member, int& wait)
+{
+    enum Worn {
+        attack_and_mind = 18,
+        defence_and_speed = 19,
+        all_stats = 20,
+        spurs_neighbours = 134,
+        lifts_neighbours = 208
+    };
+    const auto worn = [&](int effect) { return soubi_kouka_chk(game, member, effect, 0); };
+    if (const int amount = worn(all_stats)) {
+        BtlAllParameterUpSet(game, member, amount, wait);
+        wait += between_signs;
+    }
+    if (const int amount = worn(attack_and_mind))
+        for (const int mode : {str_up, mnd_up}) raise_if_possible(game, member, mode, amount, wait);
+    if (const int amount = worn(defence_and_speed))
+        for (const int mode : {def_up, agl_up}) raise_if_possible(game, member, mode, amount, wait);
+    if (const int amount = worn(worn::firm_attack)) raise(game, member, str_up, amount, wait, for_the_whole_battle);
+    if (const int amount = worn(spurs_neighbours))
+        for_each_neighbour(game, member, [&](int neighbour) {
+            for (const int mode : {str_up, mnd_up}) raise_if_possible(game, neighbour, mode, amount, wait);
+        });
+    if (const int amount = worn(lifts_neighbours))
+        for_each_neighbour(game, member, [&](int neighbour) {
+            const int mode = BtlRandomChgStatsGet(game, neighbour, 0);
+            if (mode < 0) return;
+            raise(game, neighbour, mode, amount, wait);
+            wait += between_signs;
+        });
+}
+
+void apply_own_gifts(Rules& game, int member, int& wait)
+{
+    constexpr int second_wind = 32, holds_out = 140, revival = 25; // per cent of HP
+    if (PassiveParamGet2(game, member, second_wind, 0)) {
+        game.btl_chr_flg[member] |= mark::revives;
+        game.btl_chr_rerays_value[member] = revival;
+    }
+    if (soubi_kouka_chk(game, member, worn::reflects_first_hit, 0)) {
+        BtlChrFlgSet(game, member, mark::magic_mirror | mark::blow_mirror);
+        BtlStatusCounterSet(game, member, slot::barrier, for_the_whole_battle, for_the_whole_battle);
+    }
+    start_sooner(game, member, wait);
+    apply_worn_raises(game, member, wait);
+    if (member == battler_of_hero(game, 2) && PassiveParamGet2(game, member, holds_out, 0))
+        game.Ply2TaeruFlg = game.Ply2TaeruDrawFlg = true;
+}
+
+void begin_for_member(Rules& game, int member)
+{
+    constexpr int frozen_arena = 1;
+    int wait = shared_battle_signs;
+    if (!game.btl_mayose_next_btl_flg) apply_own_gifts(game, member, wait);
+    if (IsThisTougijyouRank(game, frozen_arena) && !(game.btl_chr_stat[member] & status::frostbite))
+        BtlBadStatusSet(game, member, ailment::frostbite, 0, 100, wait, 0);
+    BtlChrStatusMotionChk(game, member);
+}
+
+void frighten(Rules& game, int enemy)
+{
+    constexpr int evil_eye = 152, kingly_air = 17, sparks = 475;
+    const int kind = game.btl_emy_syuzoku[enemy - game.btl_ply_max];
+    const int by_eye = PassiveParamGet2(game, battler_of_hero(game, 2), evil_eye, 0);
+    const int by_air = kind == race::animal || kind == race::beast
+                           ? FarstRoleKoukaGet(game, battler_of_hero(game, 1), kingly_air, 1)
+                           : 0;
+    if (srnd(game) % 100 >= by_eye + by_air) return;
+    BtlChrFlgSet3(game, enemy, mark3::flinches);
+    BtlStatusCounterSet(game, enemy, slot::flinch, 2, 2);
+    BtlMessageReq2(game, by_eye ? u"怖い目つきでひるんだ！" : u"王者の風格にひるんだ！", 60);
+    effect_request2(game, sparks, enemy, 0);
+}
+
+void begin_for_enemy(Rules& game, int enemy)
+{
+    enum Passive { cold_silence = 176, creeping_curse = 178 };
+    constexpr int slows_enemies = 39; // ability of a role
+    frighten(game, enemy);
+    const int full = game.btlChrAverageSpd * full_turn;
+    int& time = game.btl_act_que_time_cnt[enemy];
+    if (time < full) time += full * FarstRoleKoukaGet(game, battler_of_hero(game, 3), slows_enemies, 1) / 100;
+
+    const int third = battler_of_hero(game, 2);
+    int wait = 0;
+    const auto afflict = [&](int chance, std::initializer_list<int> ailments) {
+        if (chance == 0) return;
+        for (const int what : ailments) {
+            BtlBadStatusSet(game, enemy, what, 0, chance, wait, 0);
+            wait += 8;
+        }
+    };
+    afflict(PassiveParamGet2(game, third, cold_silence, 0), {ailment::seal, ailment::frostbite});
+    afflict(PassiveParamGet2(game, third, creeping_curse, 0), {ailment::poison, ailment::curse});
+}
+
+}
+
+void PhaBtlInitKoukaChk(Rules& game)
+{
+    constexpr int quick_battle = 14, entry = 40;
+    if (game.btl_short_cut_num <= quick_battle) {
+        game.btl_start_mov_wait = entry;
+        apply_arena_rules(game);
+    }
+    if (!game.btl_mayose_next_btl_flg) {
+        apply_heroes_gifts(game);
+        aim_at_free_place(game);
+    }
+    for (int member = 0; member < 4; ++member)
+        if (game.scr_hensu[word.formation[member]] != -1) begin_for_member(game, member);
+    for (int enemy = game.btl_ply_max; enemy < game.btl_chr_max; ++enemy) begin_for_enemy(game, enemy);
+}

@@ -1,0 +1,69 @@
+// What the two effects of a skill do to one target. Each kind of effect is a row of a table: one for skills that help,
+// one for all others.
+#pragma once
+
+#include "battle/rules/ailments.h"
+#include "battle/rules/skill_action.h"
+#include "data/skills.h"
+
+#include <string_view>
+
+// A skill while it befalls a target.
+struct SkillRun {
+    Rules& game;
+    int actor, target;
+    int number = game.selectSkillIdx;
+    const Skill& skill = skill_data(number);
+
+    int start = 0;           // steps until anything shows
+    int wait = 0;            // ... and until the next number or sign does, so that they follow each other
+    int effect = 0;          // 0 the first, 1 the second
+    int kind = -1;           // its skill_effect
+    bool tells_miss = false; // when it does not take
+    bool over = false;       // nothing more happens to the target
+
+    int now() const { return start + wait; }
+    int own_value() const { return effect == 0 ? skill.value : skill.value2; }
+    bool has(int k) const { return skill.effect == k || skill.effect2 == k; }
+    bool on_party() const { return target < game.btl_ply_max; }
+    bool on_other_side() const { return on_party() != (actor < game.btl_ply_max); }
+    int worn(int what) const; // by the actor
+    bool rolls(int percent) const;
+
+    void takes() const { game.attack_hit_flg = true; }
+    void say(std::u16string_view text, int steps = 60) const;
+    void say_below(std::u16string_view text, int steps = 60) const; // on the second line
+};
+
+struct EffectRow {
+    short kind;
+    void (*run)(SkillRun&);
+};
+const EffectRow* support_effect(int kind); // nullptr where it does nothing
+const EffectRow* offence_effect(int kind);
+
+// A stat that skills raise and lower: its marks, its turns, and how far it has moved.
+struct MovingStat {
+    int up, down; // bits of btl_chr_stat
+    int slot, mode;
+    Array<short, 18> BattlersState::*level;
+};
+constexpr int most_raised = 30, a_rank = 15;
+constexpr std::array<MovingStat, 4> moving_stats{
+    {{status::str_up, status::str_down, slot::str, stat_mode::str_up, &BattlersState::btl_chr_add_str},
+     {status::def_up, status::def_down, slot::def, stat_mode::def_up, &BattlersState::btl_chr_add_def},
+     {status::agl_up, status::agl_down, slot::agl, stat_mode::agl_up, &BattlersState::btl_chr_add_agl},
+     {status::mnd_up, status::mnd_down, slot::mnd, stat_mode::mnd_up, &BattlersState::btl_chr_add_mnd}}};
+void set_level(Rules& game, int battler, const MovingStat& stat, int level);
+void copy_turns(Rules& game, int from, int to, int slot); // how long it lasts
+bool takes_no_change(const Rules& game, int battler);     // dolls and copies
+
+void tell_nothing_happened(SkillRun& run);
+void change_stat(const SkillRun& run, int battler, int mode, int amount, int wait, int turns = 5);
+void shows_stat_change(const SkillRun& run, int mode, int wait);
+// The message and the sparks of one whose turn comes sooner.
+void show_hurry(Rules& game, int battler);
+void gain_sp(SkillRun& run);
+void knock_out(SkillRun& run);
+void tell_summoning(SkillRun& run);
+void knock_back(SkillRun& run);

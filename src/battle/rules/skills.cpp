@@ -1,0 +1,210 @@
+// What a skill is and costs; what roles, passive skills and worn things add.
+#include "battle/rules/skills.h"
+
+#include "battle/battle.h"
+#include "battle/rules/grid.h"
+#include "core/table.h"
+#include "data/equipment.h"
+#include "data/roles.h"
+#include "data/skills.h"
+#include "extras/extras.h"
+#include "party/party.h"
+
+#include <algorithm>
+#include <span>
+#include <utility>
+
+namespace {
+
+constexpr int most_cost = 9999, full_gauge = 900;
+
+int character_in(const Rules& game, int slot)
+{
+    return row_or(std::span(game.scr_hensu).subspan(word.formation, 6), slot, -1);
+}
+
+int worn_by(Rules& game, int slot, int effect) { return soubi_kouka_chk(game, slot, effect, 0); }
+
+bool fills_role_slot(const Rules& game, int battler, int skill, int role_slot)
+{
+    if (skill >= first_divine_skill || !is_member(game, battler)) return false;
+    const int character = character_in(game, battler);
+    return character >= 0 && game.scr_hensu[word.role_slot[character + 4 * role_slot]] == SkillRoleGet(skill);
+}
+
+// What shortens the wait after a skill by itself, per cent.
+int recoil_cut(Rules& game, int battler, int skill)
+{
+    constexpr int after_physical = 180, after_magic = 181, after_skills = 179, quick_mind = 208;
+    struct Swift {
+        short element, role;
+    };
+    constexpr std::array<Swift, 4> swift_roles{
+        {{skill_element::fire, 1}, {skill_element::rock, 15}, {skill_element::wood, 20}, {skill_element::water, 33}}};
+    if (!is_member(game, battler)) return 0;
+    int cut = worn_by(game, battler, IsSkillTypeMagic(skill) ? after_magic : after_physical) +
+              worn_by(game, battler, after_skills) + PassiveParamGet2(game, battler, quick_mind, 0);
+    for (const auto& [element, role] : swift_roles)
+        if (skill_data(skill).element == element) cut += FarstRoleKoukaGet(game, battler, role, 0);
+    return cut;
+}
+
+// What the running action has earned, and what the place asks.
+int recoil_cut_in_battle(Rules& game, int battler, int skill)
+{
+    constexpr int from_behind = 475, hurrying_doll = 11, slow_arena = 10;
+    const std::pair<bool*, int> earned[] = {
+        {&game.MaeAtkChk, 25}, {&game.ZeroHitChk, 50}, {&game.StatUpAglChk, 25}, {&game.EmySizeChk, 20}};
+    int cut = 0;
+    for (const auto& [is_earned, percent] : earned)
+        if (std::exchange(*is_earned, false)) cut += percent;
+    if (skill_data(skill).effect == from_behind && cell_of(game.btl_chr_area[battler]) >= 2 * grid_side) cut += 50;
+    if (game.btl_chr_flg3[battler] & mark3::slow_after_skill) cut += worn_by(game, battler, worn::chained_skills);
+    if (IsThisTougijyouRank(game, slow_arena)) cut -= 500;
+    for (int ally = 0; ally < game.btl_ply_max; ++ally)
+        if ((game.btl_chr_flg2[ally] & mark2::doll) && game.btl_chr_hp[ally] > 0 &&
+            game.btl_hitogata_idx[ally] == hurrying_doll)
+            cut += 50;
+    return cut;
+}
+
+// Old roles lend their speed to skills that belong to none.
+int crystal_cut(const Rules& game)
+{
+    constexpr int crystal = 485, roles = 40;
+    if (SkillRoleGet(game.selectSkillIdx) != -1 || item_get(game, crystal, 0) == 0) return 0;
+    int highest = 0;
+    for (int role = 0; role < roles; ++role) highest = std::max(highest, RoleMaxLvGet(game, role));
+    return std::max(0, (highest - 20) / 20) * 3;
+}
+
+}
+
+bool IsDamageTypeSkill(int skill)
+{
+    const int type = skill_data(skill).type;
+    return type >= skill_type::magic && type <= skill_type::last_damage;
+}
+
+bool IsBtlSkillMultiAttackType(int skill)
+{
+    const int type = skill_data(skill).type;
+    return type >= skill_type::magic_hits && type <= skill_type::physical_random;
+}
+
+bool IsNonDamageTypeSkill(int skill)
+{
+    const int type = skill_data(skill).type;
+    return type == skill_type::hindrance || type == skill_type::support;
+}
+
+bool IsPassiveSkill(int skill) { return skill_data(skill).type == skill_type::passive; }
+bool IsSkillTypeMagic(int skill) { return BtlSkillModeGet(skill) == magic_skill_command; }
+
+bool IsSkillFlgSame(int skill, int kind)
+{
+    return skill_data(skill).effect == kind || skill_data(skill).effect2 == kind;
+}
+
+int ace_shouhi_sp_get(Rules& game, int slot, int base, int skill)
+{
+    constexpr int cheap_magic = 41, cheap_physical = 42, dear_magic = 63;
+    if (!is_member(game, slot)) return 0;
+    const int character = character_in(game, slot);
+    if (base == -1)
+        base = game.battle_flg ? game.btl_chr_sp_write[slot] : character < 0 ? 0 : game.scr_hensu[word.sp[character]];
+    const int change = IsSkillTypeMagic(skill) ? worn_by(game, slot, dear_magic) - worn_by(game, slot, cheap_magic)
+                                               : -worn_by(game, slot, cheap_physical);
+    return std::clamp(base + base * change / 100, 0, most_cost);
+}
+
+int SkillCoolTimeGet(Rules& game, int battler, int skill)
+{
+    constexpr int slow_arena = 5, never_again = 99;
+    int turns = IsThisTougijyouRank(game, slow_arena) ? never_again : skill_data(skill).cool_time;
+    turns -= worn_by(game, battler, worn::cool_time) + ThirdRoleKoukaGet(game, battler, skill);
+    if (game.battle_flg && game.isActOver) turns -= worn_by(game, battler, worn::act_over_cool_time);
+    turns -= worn_by(game, battler, IsSkillTypeMagic(skill) ? worn::magic_cool_time : worn::physical_cool_time);
+    if (game.battle_flg && battler >= 0 && game.btl_chr_turn[battler] == 1 &&
+        worn_by(game, battler, worn::free_first_turn))
+        return 0;
+    return std::max(turns, 0);
+}
+
+void SkillCoolTimeAdd(Rules& game, int skill, int add)
+{
+    if (skill >= 0 && skill < std::ssize(game.btlSkillCoolTime))
+        game.btlSkillCoolTime[skill] += static_cast<short>(add);
+}
+
+int SkillHandouGet(Rules& game, int battler, int skill, int)
+{
+    constexpr int follows_445 = 489;
+    const int base = skill_data(skill).recoil;
+    int cut = recoil_cut(game, battler, skill);
+    if (game.battle_flg && battler < game.btl_ply_max) cut += recoil_cut_in_battle(game, battler, skill);
+    int wait = base - base * cut / 100;
+    if (std::exchange(game.FirstTurnChk, false)) wait -= game.FirstTurnValue;
+    wait -= crystal_cut(game);
+    if ((game.btl_chr_flg2[battler] & mark2::after_445) && skill_data(skill).effect == follows_445) wait -= 60;
+    return wait;
+}
+
+void chr_bskill_gauge_add(Rules& game, int character, int add)
+{
+    constexpr int fast_gauge = 38;
+    const int place = hen_narabi_idx_get(game, character, -1);
+    if (place < 0) return;
+    if (add > 0) add += add * worn_by(game, place, fast_gauge) / 100;
+    short& gauge = game.scr_hensu[word.skill_gauge[character]];
+    gauge = static_cast<short>(std::clamp(gauge + add, 0, full_gauge));
+}
+
+int PassiveParamGet(Rules& game, int slot, int skill) { return PassiveParamGet2(game, slot, skill, 0); }
+
+int PassiveParamGet3(Rules& game, int slot, int skill, int also_for_others)
+{
+    if (!also_for_others && !is_member(game, slot)) return 0;
+    return IsSkillMaster(game, character_in(game, slot), skill) ? skill_data(skill).value2 : 0;
+}
+
+int FarstRoleKoukaGet(Rules& game, int battler, int role, int while_setting_up)
+{
+    if (!game.battle_flg || (!while_setting_up && !is_member(game, battler))) return 0;
+    const int character = character_in(game, battler);
+    return character >= 0 && game.scr_hensu[word.role_slot[character]] == role ? row_or(farst_role_kouka_tbl, role) : 0;
+}
+
+int SecondRoleKoukaGet(Rules& game, int battler, int skill)
+{
+    constexpr int stronger = 25; // per cent
+    return fills_role_slot(game, battler, skill, 1) ? stronger : 0;
+}
+
+int ThirdRoleKoukaGet(Rules& game, int battler, int skill) { return fills_role_slot(game, battler, skill, 2); }
+
+bool IsThisCharacter(const Rules& game, int battler, int character)
+{
+    return is_member(game, game.btl_act_que_tbl[0]) && character_in(game, battler) == character;
+}
+
+int battler_of_hero(const Rules& game, int character) { return hen_tairetu_idx_get(game, character, -1); }
+
+bool is_member(const Rules& game, int battler)
+{
+    return battler >= 0 && (!game.battle_flg || battler < game.btl_ply_max - game.btl_ply_kara_num);
+}
+
+template <class Test> static bool any_skill_of_act_over(const Rules& game, Test test)
+{
+    if (!game.isActOverEnd) return false;
+    const auto rows = std::span(game.main_koudou_data).first(std::clamp<int>(game.actOverPlayIdxKeep, 0, 4));
+    return std::ranges::any_of(rows, [&](const auto& row) { return row[1] == planned::skill && test(row[3]); });
+}
+
+bool IsBtlActOverSkillFlg(const Rules& game, int kind)
+{
+    return any_skill_of_act_over(game, [&](int skill) { return IsSkillFlgSame(skill, kind); });
+}
+
+bool IsBtlActOverSkillTypeSinjyuu(const Rules& game) { return any_skill_of_act_over(game, is_divine_skill); }

@@ -1,0 +1,210 @@
+// May a skill or a thing be used now? Nothing here changes anything.
+#include "battle/rules/dolls.h"
+#include "battle/rules/items.h"
+#include "battle/rules/skills.h"
+#include "battle/rules/targets.h"
+#include "core/table.h"
+#include "data/items.h"
+#include "data/skills.h"
+#include "extras/extras.h"
+#include "party/party.h"
+
+#include <algorithm>
+#include <span>
+
+namespace {
+
+constexpr int most_orbs = 3, full_divine_gauge = 100;
+constexpr int ailments =
+    status::poison | status::paralysis | status::seal | status::frozen | status::frostbite | status::curse;
+
+// Effects that ask for something before they can be used.
+namespace asks {
+enum Kind {
+    hastens_doll = 57,
+    once_a_battle = 108, // as the second effect
+    breaks_limiter = 245,
+    spreads_ups = 325,
+    spreads_downs = 326,
+    spreads_ailments = 327,
+    turns_ups_around = 384,
+    copies_ups = 448,
+    speeds_up_for_good = 427,
+    spends_orbs = 455,
+    needs_third_hero = 477, // as the second effect
+    robs_orbs = 485,
+};
+}
+
+template <class Test> bool any_battler(int from, int to, Test test)
+{
+    for (int battler = from; battler < to; ++battler)
+        if (test(battler)) return true;
+    return false;
+}
+
+bool has_up(const Rules& game, int battler) { return game.btl_chr_stat[battler] & status::any_up; }
+
+bool any_enemy_with(const Rules& game, int states)
+{
+    return any_battler(game.btl_ply_max, game.btl_chr_max,
+                       [&](int enemy) { return (game.btl_chr_stat[enemy] & states) != 0; });
+}
+
+template <class Test> bool any_neighbour(const Rules& game, int battler, int end, Test test)
+{
+    return any_battler(0, end, [&](int other) {
+        return other != battler && IsBtlAreaRinsetu(game.btl_chr_area[battler], game.btl_chr_area[other]) &&
+               test(other);
+    });
+}
+
+int members(const Rules& game) { return game.btl_ply_max - game.btl_ply_kara_num; }
+
+// Orbs that earlier commands of the same Act Over have not spoken for.
+int free_orbs(const Rules& game)
+{
+    if (!game.isActOver) return game.chrActOrb;
+    const int commands = game.actOverSetIdx >= 2 ? game.actOverSetIdx - 1 : 0;
+    return game.chrActOrb - game.orbUseActOver - 1 - commands;
+}
+
+bool third_hero_stands(const Rules& game)
+{
+    const int battler = std::max(battler_of_hero(game, 2), 0);
+    return game.btl_chr_hp_write[battler] > 0;
+}
+
+bool effects_allow(const Rules& game, int battler, const Skill& skill)
+{
+    constexpr int copied_doll = 8, doll_that_waits = 10, most_speed_ups = 30;
+    if (skill.effect2 == asks::once_a_battle) return !game.hajaUseFlg[battler];
+    switch (skill.effect) {
+    case skill_effect::cure_everything: return !(game.btl_chr_stat[battler] & (status::any_down | ailments));
+    case asks::spreads_ups: return has_up(game, battler) && BtlLivingCountGet(game, living::members) >= 2;
+    case asks::turns_ups_around:
+    case asks::copies_ups: return has_up(game, battler);
+    case asks::breaks_limiter: return !game.renzokuKoudouDeathFlg;
+    case asks::hastens_doll: return BtlLivingCountGet(game, living::dolls) > 0;
+    case skill_effect::copy_doll: return BtlHitogataHaichiChk(game, copied_doll) != -1 && game.btl_ply_death != 0;
+    case skill_effect::doll_turn_now: return BtlHitogataHaichiChk(game, doll_that_waits) != -1;
+    case asks::speeds_up_for_good: return game.AglPerUpCnt < most_speed_ups;
+    case skill_effect::break_both_orbs:
+    case asks::spends_orbs: return game.emyActOrb > 0 && free_orbs(game) >= skill.value;
+    }
+    if (skill.effect2 == asks::needs_third_hero) return third_hero_stands(game);
+    if (skill.effect == asks::robs_orbs) return game.emyActOrb > 0;
+    if (skill.effect == skill_effect::cover_allies)
+        return any_neighbour(game, battler, members(game), [](int) { return true; });
+    return true;
+}
+
+// Somebody must be there for whom it is.
+bool finds_somebody(const Rules& game, int battler, int number)
+{
+    const Skill& skill = skill_data(number);
+    const bool revives = skill.effect == skill_effect::revive;
+    if (IsNonMeSkill(number) && !revives && BtlLivingCountGet(game, living::party) < 2) return false;
+    if (skill.range != skill_range::neighbours) return true;
+    return revives ? any_neighbour(game, battler, members(game),
+                                   [&](int other) { return game.btl_chr_hp_write[other] < 1; })
+                   : any_neighbour(game, battler, game.btl_ply_max,
+                                   [&](int other) { return game.btl_chr_hp_write[other] > 0; });
+}
+
+bool may_be_commanded(const Rules& game, int battler, int number)
+{
+    const Skill& skill = skill_data(number);
+    const int spread = skill.effect == asks::spreads_downs      ? status::any_down
+                       : skill.effect == asks::spreads_ailments ? ailments
+                                                                : 0;
+    if (spread && (BtlLivingCountGet(game, living::free_enemies) < 2 || !any_enemy_with(game, spread))) return false;
+    if (is_divine_skill(number) && game.scr_hensu[word.divine_gauge] < full_divine_gauge) return false;
+    return finds_somebody(game, battler, number);
+}
+
+}
+
+int BtlLivingCountGet(const Rules& game, int mode)
+{
+    struct Count {
+        bool enemies;
+        int without, with; // marks
+    };
+    constexpr int bound = mark2::doll | mark2::untouchable;
+    constexpr std::array<Count, 6> counts{{{false, 0, 0},
+                                           {false, bound, 0},
+                                           {false, mark2::doll, 0},
+                                           {false, 0, mark2::doll},
+                                           {true, 0, 0},
+                                           {true, bound, 0}}};
+    if (mode < 0 || mode >= std::ssize(counts)) return 0;
+    const auto& [enemies, without, with] = counts[mode];
+    int count = 0;
+    for (int b = enemies ? game.btl_ply_max : 0; b < (enemies ? game.btl_chr_max : game.btl_ply_max); ++b)
+        count += game.btl_chr_hp[b] > 0 && !(game.btl_chr_flg2[b] & without) && (game.btl_chr_flg2[b] & with) == with;
+    return count;
+}
+
+bool IsSkillUseOK(Rules& game, int battler, int skill, int sp, int mode)
+{
+    constexpr int on_field = 250, on_field_too = 133;
+    if (mode == 1 || mode == 2) return IsBtlSkillUseOK(game, battler, skill, sp, mode);
+    const int type = skill_data(skill).type;
+    return type == skill_type::heal || type == skill_type::passive || IsSkillFlgSame(skill, on_field) ||
+           IsSkillFlgSame(skill, on_field_too);
+}
+
+bool IsBtlSkillUseOK(Rules& game, int battler, int skill, int sp, int mode)
+{
+    if (sp != -1 && row_or(game.btlSkillCoolTime, skill) > 0) return false;
+    if (!effects_allow(game, battler, skill_data(skill))) return false;
+    return mode != 1 || may_be_commanded(game, battler, skill);
+}
+
+bool IsBtlSelectSkillUse(Rules& game, int skill)
+{
+    if (skill < 0) return false;
+    const int actor = game.btl_act_que_tbl[0];
+    if (!game.bcombo_ply_flg2 && !IsSkillUseOK(game, actor, skill, game.btl_chr_sp_write[actor], 1)) return false;
+    if (skill_data(skill).effect == skill_effect::revive && BtlLivingCountGet(game, living::members) == members(game))
+        return false;
+    return !game.isActOver || !IsBtlSelectableWithActOver(game, actor, skill);
+}
+
+bool IsBtlSelectableWithActOver(Rules& game, int battler, int skill)
+{
+    const auto rows = std::span(game.main_koudou_data).first(std::clamp<int>(game.actOverSetIdx, 0, 4));
+    const bool is_planned =
+        std::ranges::any_of(rows, [&](const auto& row) { return row[1] == planned::skill && row[3] == skill; });
+    return is_planned && (skill >= first_divine_skill || skill_data(skill).effect2 == asks::once_a_battle ||
+                          SkillCoolTimeGet(game, battler, skill) > 0);
+}
+
+bool IsBtlItemUseOK(Rules& game, int item)
+{
+    constexpr int only_in_one_battle = 0x80, that_battle = 999, arena_without_items = 2, divine_beasts_known = 135;
+    const BattleItem& data = row_or(btlItemDataTbl, item, BattleItem{-1, 0, 0, 0, 0});
+    if (data.marker == -1 || IsThisTougijyouRank(game, arena_without_items)) return false;
+    if (item_data(item).effect == item_use::revive && BtlLivingCountGet(game, living::members) == members(game))
+        return false;
+    if (!IsBtlExpUpItemUseOK(game, item)) return false;
+    const auto has = [&](int effect) { return (data.effect & effect) != 0; };
+    if (has(battle_item::drop_boost) && drop_item_use_time_chk(game)) return false;
+    if (has(battle_item::summon_doll) && game.btl_ply_death == 0) return false;
+    if (has(only_in_one_battle) && game.scr_hensu[word.battle_id] != that_battle) return false;
+    if (has(battle_item::charge_divine) &&
+        (game.scr_hensu[word.story] < divine_beasts_known || game.scr_hensu[word.divine_gauge] >= full_divine_gauge))
+        return false;
+    if (data.effect != battle_item::act_orbs) return true;
+    return data.amount > 0 ? game.chrActOrb < most_orbs : game.emyActOrb > 0;
+}
+
+bool IsBtlSkillLock(const Rules& game) { return game.btl_chr_stat[game.btl_act_que_tbl[0]] & status::seal; }
+
+bool IsBtlItemLock(const Rules& game)
+{
+    constexpr int doll_that_forbids_items = 23;
+    return IsBtlSkillLock(game) ||
+           BtlHitogataRinsetuCountGet(game, game.btl_act_que_tbl[0], doll_that_forbids_items) > 0;
+}

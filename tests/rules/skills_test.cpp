@@ -1,0 +1,136 @@
+// What skills cost, and when they can be used.
+#include "battle/rules/skills.h"
+#include "battle_fixture.h"
+#include "data/items.h"
+#include "party/party.h"
+
+#include <algorithm>
+#include <gtest/gtest.h>
+
+namespace {
+
+template <class Test> int find_skill(Test test)
+{
+    return static_cast<int>(std::ranges::find_if(skill_data_tbl, test) - skill_data_tbl.begin());
+}
+
+TEST(Skills, BelongToMagicOrToTheBody)
+{
+    for (const auto& [type, element, effect2, value2, magic] : {std::tuple(+skill_type::physical, 16, -1, -1, false),
+                                                                {+skill_type::magic_hits, 0, -1, -1, true},
+                                                                {+skill_type::support, 0, -1, -1, false},
+                                                                {+skill_type::physical, 0, 118, -1, true}}) {
+        const int skill = find_skill([&](const Skill& s) {
+            return s.type == type && s.element == element && s.effect2 == effect2 && s.value2 == value2;
+        });
+        if (skill < std::ssize(skill_data_tbl)) {
+            EXPECT_EQ(IsSkillTypeMagic(skill), magic) << skill;
+        }
+    }
+}
+
+TEST(Skills, ThirdRoleShortensTheirCoolTime)
+{
+    BattleGame battle;
+    Rules& game = battle.game;
+    const int skill = 1; // of role 0
+    const int turns = skill_data(skill).cool_time;
+    EXPECT_EQ(SkillCoolTimeGet(game, 0, skill), turns);
+    game.scr_hensu[word.role_slot[8]] = 0;
+    EXPECT_EQ(SkillCoolTimeGet(game, 0, skill), turns - 1);
+    game.scr_hensu[word.role_slot[4]] = 0;
+    EXPECT_EQ(SecondRoleKoukaGet(game, 0, skill), 25);
+    EXPECT_EQ(SecondRoleKoukaGet(game, 0, first_divine_skill), 0);
+    EXPECT_EQ(SecondRoleKoukaGet(game, 4, skill), 0); // a doll has no role
+}
+
+TEST(Skills, TheGaugeStaysWithinItsBounds)
+{
+    BattleGame battle;
+    short& gauge = battle.game.scr_hensu[word.skill_gauge[0]];
+    for (const auto& [from, add, to] : {std::tuple(880, 50, 900), {30, -50, 0}, {100, 20, 120}}) {
+        gauge = static_cast<short>(from);
+        chr_bskill_gauge_add(battle.game, 0, add);
+        EXPECT_EQ(gauge, to);
+    }
+}
+
+TEST(Skills, OneShotBonusesShortenTheNextWaitOnce)
+{
+    BattleGame battle;
+    const int skill = find_skill([](const Skill& s) { return s.recoil == 50 && s.type == skill_type::physical; });
+    battle.use(0, skill);
+    battle.game.ZeroHitChk = true;
+    EXPECT_EQ(SkillHandouGet(battle.game, 0, skill, 0), 25);
+    EXPECT_EQ(SkillHandouGet(battle.game, 0, skill, 0), 50);
+}
+
+TEST(Skills, CoolTimeHoldsThemBack)
+{
+    BattleGame battle;
+    const int skill = find_skill([](const Skill& s) { return s.effect == -1 && s.effect2 == -1 && s.type == 6; });
+    battle.game.btlSkillCoolTime[skill] = 1;
+    EXPECT_FALSE(IsBtlSkillUseOK(battle.game, 0, skill, 100, 1));
+    EXPECT_TRUE(IsBtlSkillUseOK(battle.game, 0, skill, -1, 1)); // asked without a look at the clock
+}
+
+TEST(Skills, ARevivalNeedsSomebodyWhoHasFallen)
+{
+    BattleGame battle("01./.../...");
+    const int revive = find_skill([](const Skill& s) {
+        return s.effect == skill_effect::revive && s.type == skill_type::support && s.range == skill_range::one;
+    });
+    battle.use(0, revive);
+    EXPECT_FALSE(IsBtlSelectSkillUse(battle.game, revive));
+    battle.fell(1);
+    EXPECT_TRUE(IsBtlSelectSkillUse(battle.game, revive));
+}
+
+TEST(Skills, AnActOverPlansACoolingSkillOnce)
+{
+    BattleGame battle;
+    Rules& game = battle.game;
+    game.isActOver = true;
+    game.actOverSetIdx = 1;
+    game.main_koudou_data[0] = {0, planned::skill, 9, 1};
+    EXPECT_TRUE(IsBtlSelectableWithActOver(game, 0, 1));
+    EXPECT_FALSE(IsBtlSelectableWithActOver(game, 0, 2));
+    game.main_koudou_data[0] = {0, planned::item, 9, 1};
+    EXPECT_FALSE(IsBtlSelectableWithActOver(game, 0, 1));
+}
+
+TEST(Skills, OrbItemsNeedRoomOrAnEnemysOrb)
+{
+    BattleGame battle;
+    Rules& game = battle.game;
+    const auto item_with = [](bool ours) {
+        return static_cast<int>(std::ranges::find_if(btlItemDataTbl,
+                                                     [&](const BattleItem& i) {
+                                                         return i.effect == battle_item::act_orbs &&
+                                                                (i.amount > 0) == ours;
+                                                     }) -
+                                btlItemDataTbl.begin());
+    };
+    for (const auto& [ours, theirs, charges, breaks] :
+         {std::tuple(0, 0, true, false), {3, 0, false, false}, {2, 1, true, true}}) {
+        game.chrActOrb = static_cast<sbyte>(ours);
+        game.emyActOrb = static_cast<sbyte>(theirs);
+        if (const int item = item_with(true); item < 75) {
+            EXPECT_EQ(IsBtlItemUseOK(game, item), charges);
+        }
+        if (const int item = item_with(false); item < 75) {
+            EXPECT_EQ(IsBtlItemUseOK(game, item), breaks);
+        }
+    }
+}
+
+TEST(Skills, ASealLocksSkillsAndThings)
+{
+    BattleGame battle;
+    EXPECT_FALSE(IsBtlSkillLock(battle.game));
+    battle.game.btl_chr_stat[0] = status::seal;
+    EXPECT_TRUE(IsBtlSkillLock(battle.game));
+    EXPECT_TRUE(IsBtlItemLock(battle.game));
+}
+
+}
