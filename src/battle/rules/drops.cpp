@@ -99,13 +99,6 @@ struct DropRoll {
     }
 };
 
-bool nothing_drops_here(const Rules& game)
-{
-    constexpr std::array<int, 3> battles{176, 183, 999};
-    constexpr int arena = 142;
-    return game.scr_flg[arena] != 0 || std::ranges::find(battles, game.scr_hensu[word.battle_id]) != battles.end();
-}
-
 bool is_hunted(const Rules& game, const QuestTarget& quest, int monster, int area)
 {
     constexpr int first_mission = 150;
@@ -127,9 +120,16 @@ void count_for_quests(Rules& game, int enemy)
 
 }
 
+bool nothing_is_won_here(const Rules& game)
+{
+    constexpr std::array<int, 3> battles{176, 183, 999};
+    constexpr int arena = 142;
+    return game.scr_flg[arena] != 0 || std::ranges::find(battles, game.scr_hensu[word.battle_id]) != battles.end();
+}
+
 void BtlEmyDropItemSet(Rules& game, int battler)
 {
-    if (game.get_item_cnt > most_entries || nothing_drops_here(game)) return;
+    if (game.get_item_cnt > most_entries || nothing_is_won_here(game)) return;
     DropRoll roll{game, battler};
     if (game.normalBtlMode ? roll.usual() : roll.of_story_enemy()) return;
     if (!roll.by_equipment() && !roll.one_more()) roll.piece_of_variant();

@@ -67,10 +67,10 @@ void add_bonus(Rules& game, const Prize& prize)
 
 // --- Things ---
 
-bool give_counted(Rules& game, int item)
+void give_counted(Rules& game, int item)
 {
     constexpr int most_held = 99;
-    return get_have_item_num(game, item, 0) < most_held && item_chk(game, item, 1);
+    if (get_have_item_num(game, item, 0) < most_held) AddItem(game, item, 1);
 }
 
 int give_piece(Rules& game, int entry, int held, int capacity, decltype(&BtlWeaponGet) make)

@@ -12,6 +12,7 @@ int EmyLvHoseiLateGet(const Rules& game, int level);
 int BtlEmySpGet(const Rules& game, int battler);
 void BtlChrHpHensuuKousin(Rules& game); // HP after the battle
 
+bool nothing_is_won_here(const Rules& game); // the arena and a few fights of the story
 void BtlEmyDropItemSet(Rules& game, int battler);
 void BtlEmyItemDropSet(Rules& game, int battler, int drop, int place);
 void BtlEmyDropEfectAreaSet(Rules& game, int size, int cell);
