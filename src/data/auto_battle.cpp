@@ -36,8 +36,8 @@ constexpr Brain sinsi_brain_tbl_sub{
 
 constexpr std::array<short, 6> hp_heal_item_tbl{0, 1, 2, 3, 4, 5};
 constexpr std::array<short, 6> all_hp_heal_item_tbl{6, 6, 7, 8, 9, 10};
-constexpr std::array<short, 6> sp_heal_item_tbl{11, 11, 11, 11, 11, 11};
-constexpr std::array<short, 6> all_sp_heal_item_tbl{17, 17, 17, 17, 17, 17};
+constexpr std::array<short, 6> sp_heal_item_tbl{11, 11, 12, 13, 14, 14};
+constexpr std::array<short, 6> all_sp_heal_item_tbl{17, 18, 19, 20, 21, 21};
 constexpr std::array<short, 3> revival_item_tbl{22, 23, 24};
 constexpr std::array<short, 6> heal_item_tbl{28, 28, 25, 28, 26, 26};
 constexpr std::array<short, 8> hp_heal_skl_tbl_num{66, 96, 269, 271, 123, 159, 183, 309};

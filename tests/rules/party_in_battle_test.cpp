@@ -1,6 +1,7 @@
 // What the party's side does besides striking: orbs and planned commands, things used and stolen, minds of their own.
 #include "battle/rules/act_over.h"
 #include "battle/rules/items.h"
+#include "battle/rules/minds.h"
 #include "battle/rules/stealing.h"
 #include "battle_fixture.h"
 #include "data/skills.h"
@@ -10,11 +11,12 @@
 
 namespace {
 
-constexpr int orb_cube = 65;
+constexpr int potion = 0, orb_cube = 65;
 
 struct PartyInBattle : BattleGame, testing::Test {
     PartyInBattle() : BattleGame("012/.../...", "abc/.../...") { game.btl_chr_turn = {}; }
 
+    void plan(int type, int what, int area) { BtlChrCommandKeep(game, 0, type, what, area); }
     void use_item(int item, int area)
     {
         game.have_item_list[0] = static_cast<short>(item);
@@ -57,6 +59,37 @@ TEST_F(PartyInBattle, an_act_over_ends_without_orbs_of_its_own_side)
     }
 }
 
+TEST_F(PartyInBattle, planned_commands_run_in_order_and_never_use_what_is_not_there)
+{
+    item_set(game, potion, 1, 0);
+    game.chrActOrb = 2;
+    BtlSetActOver(game);
+    for (int i = 0; i < 3; ++i) use_item(potion, i);
+    EXPECT_EQ(game.actOverSetIdx, 3);
+    EXPECT_EQ(item_get(game, potion, 0), 1); // planning costs nothing
+
+    BtlSetActOver(game);
+    EXPECT_TRUE(game.isActOverPlay);
+    for (int i = 0; i < 3; ++i) {
+        BtlActionActOverInit(game);
+        EXPECT_EQ(game.area_check, i);
+        EXPECT_EQ(game.btl_pha, i == 0 ? btl::acts : btl::ends_action);
+    }
+    EXPECT_EQ(item_get(game, potion, 0), 0);
+    EXPECT_EQ(game.actOverPlayIdx, 3);
+}
+
+TEST_F(PartyInBattle, one_planned_command_can_be_withdrawn)
+{
+    game.chrActOrb = 2;
+    BtlSetActOver(game);
+    plan(planned::attack, 0, 9);
+    BtlSetActOver(game);
+    EXPECT_FALSE(game.isActOver);
+    EXPECT_EQ(game.actOverSetIdx, 0);
+    EXPECT_EQ(game.chrActOrb, 2);
+}
+
 TEST_F(PartyInBattle, things_work_once_they_have_been_shown)
 {
     item_set(game, orb_cube, 1, 0);
@@ -83,4 +116,25 @@ TEST_F(PartyInBattle, each_thing_of_an_enemy_is_stolen_once)
     const int messages = game.steal_msg_idx;
     BtlSkillStealSet(game, 0, 0);
     EXPECT_EQ(game.steal_msg_idx, messages); // allies have nothing to say
+}
+
+TEST_F(PartyInBattle, whoever_acts_alone_heals_those_who_need_it)
+{
+    constexpr int tactics = 1174;
+    for (int c = 0; c < 3; ++c) game.scr_hensu[tactics + c] = tactic::safety_first;
+    btl_brain_set(game);
+    int healed = 0;
+    for (int turn = 0; turn < 200; ++turn) {
+        const int hurt = turn % 4; // 3: nobody
+        for (int i = 0; i < 3; ++i) game.btl_chr_hp[i] = game.btl_chr_hp_write[i] = i == hurt ? 250 : 900;
+        item_set(game, potion, 5, 0);
+        game.btl_act_que_tbl[0] = 0;
+        game.btl_pha = btl::chooses;
+        auto_brain_set(game, 0);
+        EXPECT_NE(game.btl_pha, btl::chooses);
+        const bool used = item_get(game, potion, 0) < 5;
+        EXPECT_TRUE(!used || game.btl_chr_area[game.Attack_Target] == hurt) << turn;
+        healed += used;
+    }
+    EXPECT_GT(healed, 40);
 }

@@ -1,0 +1,234 @@
+// Which skills and things those may choose from who act by themselves, how strong a skill is, and whether it is worth
+// it.
+#include "battle/rules/enemies.h"
+#include "battle/rules/minds.h"
+#include "battle/rules/skill_action.h"
+#include "battle/rules/skills.h"
+#include "battle/rules/targets.h"
+#include "battle/rules/who.h"
+#include "core/table.h"
+#include "data/ailments.h"
+#include "data/auto_battle.h"
+#include "data/items.h"
+#include "data/skills.h"
+#include "party/party.h"
+
+#include <algorithm>
+
+namespace {
+
+bool is_listed(std::span<const UsefulSkill> skills, int skill)
+{
+    return std::ranges::find(skills, skill, &UsefulSkill::skill) != skills.end();
+}
+
+void list(Rules& game, int what)
+{
+    if (game.have_item_list_max < static_cast<int>(game.have_item_list.size()))
+        game.have_item_list[static_cast<std::size_t>(game.have_item_list_max++)] = static_cast<short>(what);
+}
+
+// An ailment or a lowered stat that a skill brings.
+struct Harm {
+    int bit = 0, resists = 0, counter = -1;
+};
+Harm harm_of(int effect)
+{
+    if (effect >= skill_effect::spd_down && effect <= skill_effect::mnd_down) {
+        const auto stat = static_cast<std::size_t>(effect - skill_effect::spd_down);
+        return {stat_down_flg_list[stat], 0, sta_dowm_tim_flg_tbl[stat]};
+    }
+    if (effect < skill_effect::poison || effect > skill_effect::curse) return {};
+    const int ailment = stat_chk_tbl_idx[static_cast<std::size_t>(effect - skill_effect::poison)];
+    if (ailment < 0 || ailment >= static_cast<int>(stat_darw_list.size())) return {};
+    const auto row = static_cast<std::size_t>(ailment);
+    return {stat_darw_list[row], stat_taisei_darw_list[row], sta_ijyou_tim_flg_tbl[row]};
+}
+
+bool would_suffer(const Rules& game, const Harm& harm, int enemy, bool prolongs)
+{
+    if (!(game.btl_chr_stat[enemy] & harm.bit)) return !(game.btl_chr_flg3[enemy] & harm.resists);
+    return prolongs && harm.counter >= 0 &&
+           game.btl_chr_stat_counter[static_cast<std::size_t>(enemy)][static_cast<std::size_t>(harm.counter)] > 0;
+}
+
+// The enemy aimed at, or else another one who would suffer.
+bool finds_victim(Rules& game, const Harm& harm, int target, bool prolongs)
+{
+    const auto suits = [&](int enemy) {
+        return enemy >= game.btl_ply_max && game.btl_chr_hp[enemy] > 0 && would_suffer(game, harm, enemy, prolongs);
+    };
+    for (int enemy = suits(target) ? target : game.btl_ply_max; enemy < game.btl_chr_max; ++enemy)
+        if (suits(enemy)) {
+            game.Attack_Target = static_cast<short>(enemy);
+            return true;
+        }
+    return false;
+}
+
+// Skills that reach the same cells wherever one aims need somebody there.
+bool meets_somebody(Rules& game, const Skill& skill, int battler)
+{
+    const std::array<int, 4> cells{9, 9 + game.btl_chr_area[battler] % 3, 15, 13};
+    constexpr int first_fixed = 4;
+    const int type = BtlAtkRangeTyepGet(game) - first_fixed;
+    if (type < 0 || type >= static_cast<int>(cells.size())) return true;
+    game.area_check = cells[static_cast<std::size_t>(type)];
+    game.selUse = std::max(BtlEmyAreaIdxGet(game, game.area_check) - game.btl_ply_max, 0);
+    BtlTargetReset(game);
+    BtlTargetSetRange(game, game.area_check, skill.range, 0);
+    const bool any = game.tag_set_idx_max > 0;
+    BtlTargetReset(game);
+    return any;
+}
+
+int hits_of(Rules& game, int skill, int battler)
+{
+    const int type = skill_data(skill).type;
+    const bool several = type >= skill_type::magic_hits && type <= skill_type::physical_random;
+    return several ? SklKougekiKaisuuGet(game, skill, 0, battler) : 1;
+}
+
+int character_of(const Rules& game, int battler)
+{
+    return std::max<int>(battler < 6 ? game.scr_hensu[word.formation[battler]] : 0, 0);
+}
+
+struct Strength {
+    long hp, hp_max, sp, sp_max, gauge;
+};
+Strength strength_of(const Rules& game, int battler)
+{
+    if (game.battle_flg)
+        return {game.btl_chr_hp_write[battler], game.btl_chr_hp_max[battler], game.btl_chr_sp_write[battler],
+                game.btl_chr_sp_max[battler], game.btl_chr_bp_write[battler]};
+    const int c = character_of(game, battler);
+    return {chr_para_get(game, c, 6), chr_para_get(game, c, 8), chr_para_get(game, c, 7), chr_para_get(game, c, 9),
+            game.scr_hensu[word.skill_gauge[c]]};
+}
+
+}
+
+void use_skill_list_set(Rules& game, int, int battler, int mode)
+{
+    constexpr int magic = 12, that_helps = 15, unlearned = 351;
+    game.have_item_list_max = 0;
+    if (battler >= members_of(game)) return;
+    const int character = game.scr_hensu[word.formation[battler]];
+    std::vector<short> skills;
+    for (int tab = 0; tab < game.useSkillTypeMax; ++tab) {
+        RoleSkillListSet(game, character, tab);
+        skills.insert(skills.end(), game.have_item_list.begin(), game.have_item_list.begin() + game.have_item_list_max);
+    }
+    game.have_item_list_max = 0;
+    for (const short skill : skills) {
+        if (skill >= unlearned || skill_data(skill).type == skill_type::passive) continue;
+        const int kind = IsSupportTypeSkill(skill)                       ? that_helps
+                         : BtlSkillModeGet(skill) == magic_skill_command ? magic
+                                                                         : magic + 1;
+        if (kind == mode) list(game, skill);
+    }
+}
+
+void have_skill_list_data_get(Rules& game, int lowest_type, int highest_type)
+{
+    game.bh_item_list_max = 0;
+    for (int i = game.have_item_list_max - 1; i >= 0; --i) {
+        const int skill = game.have_item_list[static_cast<std::size_t>(i)], type = skill_data(skill).type;
+        if (type < lowest_type || type > highest_type) continue;
+        if (type == skill_type::support && !is_listed(support_skills, skill)) continue;
+        if (type == skill_type::hindrance && !is_listed(hindering_skills, skill)) continue;
+        game.bh_item_list[static_cast<std::size_t>(game.bh_item_list_max++)] = static_cast<short>(i);
+    }
+}
+
+void BtlItemListSet(Rules& game, int end, int lowest_effect, int highest_effect)
+{
+    for (int item = 0; item < end; ++item) {
+        const int effect = item_data(item).effect;
+        if (effect >= lowest_effect && effect <= highest_effect && item_get(game, item, 0) > 0) list(game, item);
+    }
+}
+
+void bh_item_list_sort(Rules& game, int battler)
+{
+    std::vector<std::pair<long, short>> order;
+    for (int i = 0; i < game.bh_item_list_max; ++i) {
+        const short entry = game.bh_item_list[static_cast<std::size_t>(i)];
+        order.emplace_back(skl_pw_data_get(game, game.have_item_list[static_cast<std::size_t>(entry)], battler, 0),
+                           entry);
+    }
+    std::ranges::stable_sort(order, std::greater{}, &std::pair<long, short>::first);
+    std::ranges::transform(order, game.bh_item_list.begin(), &std::pair<long, short>::second);
+}
+
+// A guess: what the skill would do if its user were of average strength.
+long skl_pw_data_get(Rules& game, int number, int battler, int)
+{
+    enum Grows {
+        with_hp = 40,
+        without_hp = 49,
+        at_last_hp = 89,
+        by_level = 121,
+        at_full_strength = 122,
+        with_gauge = 148,
+        by_gauge = 168,
+        much_without_hp = 233,
+        without_sp = 351,
+        with_weapon = 353,
+    };
+    const Skill& skill = skill_data(number);
+    const int hits = hits_of(game, number, battler);
+    const long base = static_cast<long>(hits) * skill.power;
+    const Strength of = strength_of(game, battler);
+    const long hp_max = std::max(of.hp_max, 1L), sp_max = std::max(of.sp_max, 1L);
+    switch (skill.effect) {
+    case with_gauge: return base + static_cast<long>(game.btl_keep_bp) * skill.value;
+    case at_last_hp:
+        if (of.hp == 1) return base * skill.value3;
+        break;
+    case with_hp: return base * of.hp / hp_max;
+    case without_hp: return base + base * ((of.hp_max - of.hp) / 2) / hp_max;
+    case much_without_hp: return base + base * (of.hp_max - of.hp) / hp_max;
+    case without_sp: return base + base * (of.sp_max - of.sp) / sp_max;
+    case by_gauge: return of.gauge * 3;
+    case with_weapon:
+        return base + static_cast<long>(get_equ_wep_atk(game, character_of(game, battler), 3, -1)) * skill.value / 100;
+    default: break;
+    }
+    if (IsSkillFlgSame(number, by_level) && battler < members_of(game) && game.btl_chr_lv[battler] >= skill.level) {
+        const long levels = game.btl_chr_lv[battler] - skill.level + 1, step = std::max<long>(skill.value2, 1);
+        return std::min<long>(base + (hits > 1 ? levels / step : levels * step), skill.value3);
+    }
+    const bool full = of.sp >= of.sp_max && of.hp >= of.hp_max;
+    return skill.effect2 == at_full_strength && full ? skill.value3 : base;
+}
+
+bool koudou_ply_chk(Rules& game, int action, int target, int battler)
+{
+    if (action < auto_act::magic_skill || action > auto_act::physical_skill) return action >= 0;
+    const int skill = game.selectSkillIdx;
+    return AutoUseSkillChk(game, skill) && IsBtlSelectSkillUse(game, skill) &&
+           skill_kouka_tag_chk(game, skill, target, battler);
+}
+
+bool skill_kouka_tag_chk(Rules& game, int number, int target, int battler)
+{
+    const Skill& skill = skill_data(number);
+    game.btl_com_dat = BtlSkillModeGet(number);
+    if (IsSupportTypeSkill(number)) return true;
+    if (!meets_somebody(game, skill, battler)) return false;
+    if (skill.type != skill_type::hindrance) return true;
+    const Harm harms[]{harm_of(skill.effect), harm_of(skill.effect2)};
+    if (harms[0].bit == 0 && harms[1].bit == 0) return true; // its own test has found whom it hinders
+    const bool prolongs = tactic_of(game, battler) == tactic::all_out;
+    return std::ranges::any_of(
+        harms, [&](const Harm& harm) { return harm.bit != 0 && finds_victim(game, harm, target, prolongs); });
+}
+
+bool AutoUseSkillChk(Rules&, int skill)
+{
+    return std::ranges::none_of(jidou_non_use_skill_kouka_list, [&](int effect) {
+        return skill_data(skill).effect == effect || skill_data(skill).effect2 == effect;
+    });
+}
