@@ -21,6 +21,7 @@
 #include "engine/services.h"
 #include "field/field.h"
 #include "input/input.h"
+#include "party/party.h"
 #include "sound/sound.h"
 
 #include <algorithm>
@@ -139,6 +140,14 @@ template <void (*step)(gameSystem&)> Then run(gameSystem& game) { return step(ga
 template <void (*step)(Rules&)> Then run_rules(gameSystem& game) { return step(game), waits; }
 Then commit(gameSystem& game) { return commit_damage(game), waits; }
 
+Then count_rewards(gameSystem& game)
+{
+    if (const int stones = BtlResultInit(game); stones > 0) kakin_dat_add(game, stones, true);
+    draw_2d_req_init(game);
+    white_fog_off(game);
+    return enter(game, btl::shows_results);
+}
+
 constexpr auto states = [] {
     std::array<Step, 54> steps{}; // the states that are missing here rest
     steps[btl::opens] = open;
@@ -165,7 +174,7 @@ constexpr auto states = [] {
     steps[btl::hands_over] = [](gameSystem& game) {
         return hand_over(game) ? enter(game, btl::counts_rewards) : waits;
     };
-    steps[btl::counts_rewards] = [](gameSystem& game) { return BtlResultInit(game), enter(game, btl::shows_results); };
+    steps[btl::counts_rewards] = count_rewards;
     steps[btl::shows_results] = [](gameSystem& game) {
         game.sftKeyChg = game.sftKeyChg2 = 0;
         return BtlResultCtrl(game), waits;

@@ -17,10 +17,16 @@
 namespace {
 
 // Signs over the picture and around the actor, first the party's, then the enemies'.
-constexpr int declared = 9, starts = 470;
-constexpr std::array<int, 2> ends{472, 477};
+constexpr int declared = 9, waiting_aura = 709, starts = 470;
+constexpr std::array<int, 2> banner{478, 489}, one_more_command{491, 490}, aura{471, 476}, ends{472, 477};
 
 std::size_t side_of_actor(const Rules& game) { return is_enemy(game, actor_of(game)) ? 1 : 0; }
+
+void end_signs(Rules& game)
+{
+    for (KeptEffect& sign : game.actOverSetEfeObj) end_effect(game, sign);
+    end_effect(game, game.actOverWaitEfe);
+}
 
 void forget_plan(Rules& game)
 {
@@ -35,6 +41,7 @@ void declare(Rules& game)
     game.isActOver = true;
     game.not_flip_cnt = 2;
     effect_request2(game, declared, actor, 0);
+    game.actOverWaitEfe = keep_effect(game, waiting_aura, actor, {});
 }
 
 void withdraw(Rules& game)
@@ -44,6 +51,7 @@ void withdraw(Rules& game)
     game.commandWait = 0;
     game.not_flip_cnt = 2;
     BtlRevivalTargetMarkDelete(game);
+    end_signs(game);
 }
 
 bool is_revival(int type, int what)
@@ -60,16 +68,29 @@ void BtlSetActOver(Rules& game)
     game.actOverSetIdx > 1 ? BtlActionActOver(game) : withdraw(game);
 }
 
-void BtlActOverSetEffectInit(Rules& game, int row)
+void BtlActOverSetEffectInit(Rules& game, int)
 {
+    const int row = game.actOverSetIdx - 1; // the command planned last
+    if (row < 0 || row >= static_cast<int>(game.actOverSetEfeObj.size())) return;
+    const std::size_t side = side_of_actor(game);
+    KeptEffect& sign = game.actOverSetEfeObj[static_cast<std::size_t>(row)];
+    end_effect(game, sign);
+    if (row == 0) {
+        sign = keep_effect_on_picture(game, banner[side], 480, 37);
+        return;
+    }
     constexpr int orb_lights_up = 483, y = 17;
-    if (row > 0 && !is_enemy(game, actor_of(game))) draw_2d_req(game, orb_lights_up, 728 + 24 * (row - 1), y, 0, 0, 0);
+    const int along = 24 * (row - 1), x = side == 0 ? 728 + along : 231 - along;
+    sign = keep_effect_on_picture(game, one_more_command[side], x, y);
+    if (side == 0) draw_2d_req(game, orb_lights_up, x, y, 0, 0, 0);
 }
 
 void BtlActOverEffectSet(Rules& game)
 {
     const int actor = actor_of(game);
     effect_request2(game, starts, actor, 0);
+    end_effect(game, game.actOverEfeObj);
+    game.actOverEfeObj = keep_effect(game, aura[side_of_actor(game)], actor, {});
 }
 
 void BtlActionActOver(Rules& game)
@@ -82,6 +103,7 @@ void BtlActionActOver(Rules& game)
     BtlPlyAnimationSet(game, actor_of(game), hero_motion::take_over, 0);
     BtlActOverEffectSet(game);
     BtlRevivalTargetMarkDelete(game);
+    end_effect(game, game.actOverWaitEfe);
     game.chrActOrbKeep = game.chrActOrb;
     Update_Counter(game, record, 1);
     PanelMissionCounterAdd(game, mission, 1);
@@ -117,6 +139,8 @@ void BtlActOverEnd(Rules& game)
     game.actOverSetIdx = game.actOverPlayIdx = 0;
     if (!is_enemy(game, game.act_chr_idx)) BtlRevivalTargetMarkDelete(game);
     effect_request2(game, ends[side_of_actor(game)], actor_of(game), 0);
+    end_effect(game, game.actOverEfeObj);
+    end_signs(game);
 }
 
 void BtlRevivalTargetMarkReset(Rules& game, int withdrawn_row)

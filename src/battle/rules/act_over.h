@@ -17,8 +17,8 @@ void BtlActOrbAdd(Rules& game, int add, int mode, int is_spent); // is_spent: it
 void BtlActOrbCounterAdd(Rules& game, int side);                 // a turn of 0 the party, 1 the enemies
 void BtlSetActOver(Rules& game);                                 // the button: declares, starts or withdraws
 void BtlActionActOver(Rules& game);
-void BtlActionActOverInit(Rules& game); // the next planned command
-void BtlActOverSetEffectInit(Rules& game, int row);
+void BtlActionActOverInit(Rules& game);                 // the next planned command
+void BtlActOverSetEffectInit(Rules& game, int battler); // a sign for the command planned last
 void BtlActOverEffectSet(Rules& game);
 void BtlActOverEnd(Rules& game);
 void BtlRevivalTargetMarkReset(Rules& game, int withdrawn_row);

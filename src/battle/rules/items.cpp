@@ -91,7 +91,7 @@ void promise_revival(const Use& use)
     int& promised = game.btl_chr_rerays_value[use.target];
     if (promised >= use.item.waiting_revive) return;
     game.btl_chr_flg[use.target] &= ~mark::revives;
-    game.btl_chr_flg3[use.target] &= ~mark3::revived_by_stones;
+    game.btl_chr_flg3[use.target] &= ~mark3::granted_revival;
     if (use.lasts()) return;
     game.btl_chr_flg[use.target] |= mark::revives;
     promised = use.item.waiting_revive;
@@ -291,7 +291,7 @@ void BtlItemUseDataSet(Rules& game, int entry, int mode, int area)
         game.btl_damage_point = prepared_amount(game, data);
     BtlTargetReset(game);
     BtlTargetSetRange(game, area, data.range, 0);
-    BtlEffectWaitSet(game, area);
+    BtlEffectWaitSet(game);
 
     game.itemIdxKeep = static_cast<short>(item); // the list may lose it now
     item_add(game, item, -1, 0);
