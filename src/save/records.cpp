@@ -36,6 +36,7 @@ int getRecord(gameSystem& game, int num, std::span<sbyte> buffer)
 
 int setRecord(gameSystem& game, int num, std::span<const sbyte> buffer)
 {
+    if (!game.engine) return -1; // a game of rules alone keeps nothing
     const engine::ByteView bytes(reinterpret_cast<const std::uint8_t*>(buffer.data()), buffer.size());
     for (int attempt = 0; attempt < attempts; ++attempt)
         if (game.engine->data_folder.write(record_name(num), bytes)) return static_cast<int>(buffer.size());
