@@ -8,11 +8,6 @@ namespace orbs {
 enum Change : int { party, enemies, party_gives, enemies_give, actor_breaks };
 constexpr int most = 3;
 }
-// The second column of main_koudou_data: what a planned command is.
-namespace planned {
-enum Command : int { attack, skill, item, skip = 4 };
-}
-
 void BtlActOrbAdd(Rules& game, int add, int mode, int is_spent); // is_spent: it pays for an action
 void BtlActOrbCounterAdd(Rules& game, int side);                 // a turn of 0 the party, 1 the enemies
 void BtlSetActOver(Rules& game);                                 // the button: declares, starts or withdraws

@@ -6,11 +6,6 @@
 
 constexpr bool is_divine_skill(int skill) { return skill >= first_divine_skill && skill <= last_divine_skill; }
 
-// Types of the commands that an Act Over has planned, in main_koudou_data.
-namespace planned {
-enum : int { attack = 0, skill = 1, item = 2, skip = 4 };
-}
-
 bool IsDamageTypeSkill(int skill);
 bool IsBtlSkillMultiAttackType(int skill);
 bool IsNonDamageTypeSkill(int skill);

@@ -267,3 +267,8 @@ enum : int {
     passed_on = 37,
 };
 }
+
+// The second column of main_koudou_data: what a planned command is.
+namespace planned {
+enum Command : int { attack, skill, item, skip = 4 };
+}
