@@ -281,7 +281,7 @@ constexpr Case hostile[] = {
     {404, {0, 0, 0, 0}, "soon again: front rank"},
     {405, {0, 0, 0, 0}, "soon again: no hit"},
     {407, {0, 0, 0, 0}, "soon again: fast"},
-    {424, {0, 0, 0, 0}, "acts again"},
+    {424, {0, 0, 0, 0}, "user once a battle; acts again"},
     {435, {0, 25, 0, 0}, "soon again: first turn"},
     {439, {0, 0, 0, 0}, "user flg2+4 #39:2"},
     {442, {0, 0, 0, 0}, "other element+2"},

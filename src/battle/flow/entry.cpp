@@ -286,6 +286,7 @@ void take_places(Rules& game)
 {
     BtlChrPosSet(game);
     BtlChrAlphaReset(game);
+    BtlChrPositionReset(game);
     BtlAutoChangeChk(game);
     BtlActQueInit(game);
     PhaBtlInitKoukaChk(game);

@@ -1,4 +1,5 @@
 // Figures on their way: fading, vanishing, moving, growing. One step of the battle counts as many as its speed.
+#include "battle/rules/requests.h"
 #include "battle/stage/work.h"
 #include "resources/images.h"
 
@@ -132,9 +133,10 @@ void fade_fallen(gameSystem& game, int battler, float alpha)
 void send_home(gameSystem& game)
 {
     constexpr float above_the_picture = 7;
-    const bool party_shows_effect = game.battle_efe_idx != -1 && game.btl_act_que_tbl[0] < game.btl_ply_max;
+    const bool party_shows_effect = !IsBtlEffectDrawEnd(game) && game.btl_act_que_tbl[0] < game.btl_ply_max;
     for (int battler = 0; battler < game.btl_chr_max; ++battler) {
-        const bool member = battler<game.btl_ply_max - game.btl_ply_kara_num, lives = game.btl_chr_hp[battler]> 0;
+        const bool member = battler < game.btl_ply_max - game.btl_ply_kara_num;
+        const bool lives = game.btl_chr_hp[battler] > 0;
         if (battler >= game.btl_ply_max) {
             if (game.btl_chr_area[battler] < 0) continue;
             place_enemy(game, battler);
