@@ -27,7 +27,8 @@ protected:
         game.btlChrAverageSpd = 10;
         game.btl_com_dat = command::attack;
         for (int i = 0; i < 8; ++i) game.scr_hensu[word.formation[i]] = i < 2 ? i : -1;
-        for (int i = 0; i < word.role_slot.length; ++i) game.scr_hensu[word.role_slot[i]] = -1;
+        for (const int character : {0, 1})
+            for (const Span& slot : word.worn) game.scr_hensu[slot[character]] = -1; // they wear nothing
         game.btl_act_que_tbl.fill(-1);
         game.area_emy_idx_tbl.fill(-1);
         game.btl_tag_set_tbl.fill(-1);
