@@ -4,6 +4,7 @@
 #include "battle/rules/simulate.h"
 #include "core/random.h"
 #include "core/table.h"
+#include "core/text.h"
 #include "data/encounters.h"
 #include "data/enemies.h"
 #include "data/enemy_groups.h"
@@ -138,9 +139,11 @@ Result fight(gameSystem& game, const Task& task, const Options& options)
 std::string monsters_of(int group)
 {
     std::string names;
+    std::vector<int> told;
     const auto add = [&](int monster) {
-        if (monster < 0 || names.find("#" + std::to_string(monster) + " ") != std::string::npos) return;
-        names += "#" + std::to_string(monster) + " ";
+        if (monster < 0 || std::ranges::find(told, monster) != told.end()) return;
+        told.push_back(monster);
+        names += (names.empty() ? "" : ", ") + utf8(row_or(monster_name_tbl, monster));
     };
     if (group < random_groups)
         for (const short monster : monster_group_tbl[group].monsters) add(monster);
