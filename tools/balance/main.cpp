@@ -111,7 +111,8 @@ std::vector<Task> tasks_of(const Options& options)
     for (int area = 0; area < encounter_areas; ++area) {
         if (options.area >= 0 && area != options.area) continue;
         for (const short group : encounter_area_data[area].groups)
-            tasks.push_back({area, group, level_of(encounter_area_data[area].level)});
+            if (tasks.empty() || tasks.back().area != area || tasks.back().group != group) // some come more often
+                tasks.push_back({area, group, level_of(encounter_area_data[area].level)});
     }
     return tasks;
 }
