@@ -198,11 +198,11 @@ int main(int count, char** words)
     game->huti_alpha = 255;
     text_font_reload(*game, 0);
     game->font_size = 30;
-    load_system_picture(*game, sys01_ptn); // signs
 
     services.scene.create("camPos");
     services.scene.create("Directional light").light = std::make_unique<Light>();
     set_up(*game, setting("PLACE", 1));
+    load_system_picture(*game, sys01_ptn); // signs
     Step& step = services.scene.create("game").add<Step>(*game);
     for (int i = 0; i < 20; ++i) services.scene.frame(1 / 60.0);
 
