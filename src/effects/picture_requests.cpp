@@ -66,6 +66,7 @@ void draw_2d_req_draw_sub(gameSystem& game, int layer)
         request.taken = false;
         --game.requestEfectCounter2D;
         const bool awaited = request.number < first_orb || request.number > last_orb;
+        if (!awaited) request.x += game.screen_ofx; // rules don't know how wide the window is
         if (!begin(game, request, layer, awaited) && awaited) await_no_longer(game);
     }
 }

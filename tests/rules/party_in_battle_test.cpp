@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int potion = 0, orb_cube = 65;
+constexpr int potion = 0, revival_stone = 22, orb_cube = 65;
 
 struct PartyInBattle : BattleGame, testing::Test {
     PartyInBattle() : BattleGame("012/.../...", "abc/.../...") { game.btl_chr_turn = {}; }
@@ -92,7 +92,18 @@ TEST_F(PartyInBattle, one_planned_command_can_be_withdrawn)
 
 TEST_F(PartyInBattle, things_work_once_they_have_been_shown)
 {
+    item_set(game, revival_stone, 2, 0);
     item_set(game, orb_cube, 1, 0);
+    fell(1);
+    ++game.btl_ply_death;
+    ++game.btl_chr_death;
+    game.btl_chr_death_area[1] = 1;
+    use_item(revival_stone, 1);
+    EXPECT_EQ(item_get(game, revival_stone, 0), 1);
+    BtlActionItem(game);
+    EXPECT_EQ(game.btl_chr_hp[1], 300);
+
+    game.btlCountTime = 0;
     use_item(orb_cube, 0); // for all three, but charged once
     BtlActionItem(game);
     EXPECT_EQ(game.chrActOrb, 2);

@@ -242,9 +242,8 @@ int by_member(const Blow& b)
 {
     Rules& game = b.game;
     const int role = b.with_skill ? SkillRoleGet(game.selectSkillIdx) : -1;
-    const int master = worn_for_master_of(b.skill.element);
     return sum_of({
-        {master != worn::nothing, b.worn(master)},
+        {true, b.worn(worn_for_master_of(b.skill.element))},
         {b.with_skill, SecondRoleKoukaGet(game, b.user, game.selectSkillIdx)},
         {beside(game, b.user, battler_of_hero(game, 2)), b.knows(188)},
         {true, b.worn(206) * game.tag_set_idx_max},

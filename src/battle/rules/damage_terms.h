@@ -18,7 +18,7 @@ struct Blow {
     bool by_member = is_member(game, user), on_member = is_member(game, target);
     bool with_skill = game.btl_com_dat == command::magic || game.btl_com_dat == command::physical;
 
-    int worn(int effect) const { return soubi_kouka_chk(game, user, effect, 0); }
+    int worn(int effect) const { return effect == 0 ? 0 : soubi_kouka_chk(game, user, effect, 0); } // 0 is no effect
     int worn_by_target(int effect) const { return soubi_kouka_chk(game, target, effect, 0); }
     int worn_by_all(int effect) const { return soubi_kouka_chk(game, -1, effect, 0); }
     int knows(int passive) const { return PassiveParamGet2(game, user, passive, 0); }

@@ -84,7 +84,7 @@ bool helps(const Rules& game, const UsefulSkill& skill, int battler)
     case UsefulSkill::less_mp: return game.btl_chr_sp_write[battler] < game.btl_chr_sp_max[battler];
     case UsefulSkill::less_gauge: return game.btl_chr_bp_write[battler] < full_gauge;
     case UsefulSkill::special:
-        return skill.parameter == dodges ? !game.btl_kaihi_flg[battler]
+        return skill.parameter == dodges ? !game.ply3KaihiFlg
                                          : skill.parameter == of_hero_2 && IsThisCharacter(game, battler, 2);
     case UsefulSkill::waits: return game.btl_act_que_time_cnt[battler] != 0;
     default: return lacks(game, skill, battler);

@@ -146,7 +146,8 @@ void BtlItemListSet(Rules& game, int end, int lowest_effect, int highest_effect)
 {
     for (int item = 0; item < end; ++item) {
         const int effect = item_data(item).effect;
-        if (effect >= lowest_effect && effect <= highest_effect && item_get(game, item, 0) > 0) list(game, item);
+        if (effect < lowest_effect || effect > highest_effect || item_get(game, item, 0) < 1) continue;
+        if (IsBtlItemUseOK(game, item)) list(game, item);
     }
 }
 
