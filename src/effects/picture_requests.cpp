@@ -89,6 +89,8 @@ bool end_picture_effect(gameSystem& game, int effect)
 void make_touch_particle(gameSystem& game, int x, int y)
 {
     constexpr short touch = 9000;
+    constexpr int pause = 6; // a finger that stays sparkles ten times a second, not sixty
+    if (game.sysTim % pause != 0) return;
     begin(game, {true, false, touch, x, y, 100, 0}, game.end_cam_layer, false);
 }
 
