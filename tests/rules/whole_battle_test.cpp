@@ -3,6 +3,8 @@
 #include "battle/flow/flow.h"
 #include "battle/rules/rewards.h"
 #include "battle/rules/simulate.h"
+#include "data/enemy_groups.h"
+#include "data/enemy_thinking.h"
 #include "enemies_fixture.h"
 #include "party/party.h"
 
@@ -13,8 +15,26 @@
 namespace {
 
 constexpr int battles = 10'000;
+constexpr int tactics = 1174; // words of scr_hensu, by character
 
-// A party as no player would have it: any members on any cells, any level, whatever can be worn.
+// Monsters with every mind there is, each with its skills; boxes and nuts among them.
+std::vector<sbyte> lively_parameters()
+{
+    constexpr int columns = 15, mind = 12, skill_set = 13, traits = 14;
+    std::vector<sbyte> file = plain_parameters();
+    const auto set = [&](int monster, int column, int value) {
+        for (int byte = 0; byte < 4; ++byte)
+            file[4 + 4 * (columns * monster + column) + byte] = static_cast<sbyte>(value >> 8 * byte);
+    };
+    for (int monster = 0; monster < monster_count; ++monster) {
+        set(monster, mind, monster % static_cast<int>(btl_emy_thk_tbl.size()));
+        set(monster, skill_set, monster < static_cast<int>(monster_skill_tbl.size()) ? monster + 1 : 0);
+        if (monster >= 192 && monster <= 206) set(monster, traits, monster_trait::treasure);
+    }
+    return file;
+}
+
+// A party as no player would have it: any members on any cells, any level, whatever can be worn, half of all skills.
 void make_random_party(gameSystem& game, std::minstd_rand& chance)
 {
     const auto below = [&](int end) { return static_cast<int>(chance() % static_cast<unsigned>(end)); };
@@ -37,7 +57,10 @@ void make_random_party(gameSystem& game, std::minstd_rand& chance)
                            2);
         }
         all_stat_add(game, hero, 0);
+        for (int i = 0; i < 27; ++i) game.scr_hensu[word.skills[27 * hero + i]] = static_cast<short>(chance());
+        game.scr_hensu[tactics + hero] = static_cast<short>(below(6));
     }
+    for (int item = 0; item < 75; ++item) item_set(game, item, below(4), 0);
     hen_player_reset(game);
 }
 
@@ -53,6 +76,7 @@ std::string fault_of(const Rules& game)
         ++fallen;
         fallen_party += i < game.btl_ply_max;
     }
+    if (game.get_item_cnt > 3 * game.btl_emy_death_cnt) return "more was won than the fallen carried";
     if (game.btl_ply_death != fallen_party) return "the party's fallen are miscounted";
     if (game.btl_chr_death != fallen) return "the fallen are miscounted";
     std::array<bool, 18> queued{};
@@ -72,9 +96,9 @@ void fight_many(int from, int end, std::string& trouble)
         std::minstd_rand chance(static_cast<unsigned>(i + 1));
         make_random_party(*game, chance);
         set_seed(*game, 0, i + 1);
-        const int group = static_cast<int>(chance() % 150);
+        const int group = static_cast<int>(chance() % group_count);
         const FoughtBattle fought = fight_battle(*game, group);
-        trouble = fought.winner == FoughtBattle::nobody  ? "does not end"
+        trouble = fought.winner == FoughtBattle::hangs   ? "does not end"
                   : fought.winner == FoughtBattle::party ? fault_of(*game)
                                                          : "";
         if (!trouble.empty())
@@ -86,7 +110,7 @@ void fight_many(int from, int end, std::string& trouble)
 
 TEST(WholeBattle, EndsAndLeavesASoundRecord)
 {
-    read_enemy_parameters(plain_parameters());
+    read_enemy_parameters(lively_parameters());
     const int count = static_cast<int>(std::max(1u, std::thread::hardware_concurrency()));
     std::vector<std::string> troubles(count);
     std::vector<std::thread> threads;
@@ -98,7 +122,7 @@ TEST(WholeBattle, EndsAndLeavesASoundRecord)
 
 TEST(WholeBattle, RunsAlikeWithTheSameDice)
 {
-    read_enemy_parameters(plain_parameters());
+    read_enemy_parameters(lively_parameters());
     const auto fight = [] {
         const auto game = make_game();
         std::minstd_rand chance(7);

@@ -98,7 +98,7 @@ struct Task {
 
 struct Result {
     Task task;
-    int won = 0, lost = 0, stuck = 0;
+    int won = 0, lost = 0, undecided = 0, stuck = 0;
     long turns = 0, hp_left = 0;
     std::array<int, 4> fallen{};
 };
@@ -127,9 +127,7 @@ Result fight(gameSystem& game, const Task& task, const Options& options)
         game.scr_hensu = start;
         set_seed(game, 0, options.seed + i);
         const FoughtBattle fought = fight_battle(game, task.group);
-        ++(fought.winner == FoughtBattle::party     ? result.won
-           : fought.winner == FoughtBattle::enemies ? result.lost
-                                                    : result.stuck);
+        ++*std::array{&result.won, &result.lost, &result.undecided, &result.stuck}[fought.winner];
         result.turns += fought.turns;
         result.hp_left += fought.hp_left;
         for (int member = 0; member < 4; ++member) result.fallen[member] += fought.fallen[member];
@@ -160,7 +158,9 @@ void print(const Result& result, int fights)
                 result.task.group, result.task.level, 100 * share(result.won), share(result.turns),
                 share(result.hp_left), 100 * share(result.fallen[0]), 100 * share(result.fallen[1]),
                 100 * share(result.fallen[2]), 100 * share(result.fallen[3]), monsters_of(result.task.group).c_str(),
-                result.stuck ? " DID NOT END" : "");
+                result.stuck       ? "  HANGS"
+                : result.undecided ? "  (sometimes nobody wins)"
+                                   : "");
 }
 
 }

@@ -28,7 +28,7 @@ int level_by_size(const Rules& game, int enemy)
 NewBattler clamped(NewBattler made)
 {
     made.hp_max = std::clamp(made.hp_max, 1, most_hp);
-    made.hp = std::clamp(made.hp, 1, most_hp);
+    made.hp = std::clamp(made.hp, 1, made.hp_max);
     for (int* stat : {&made.str, &made.mnd, &made.mdef, &made.agl}) *stat = std::clamp(*stat, 1, most_stat);
     made.def = made.def == 0 ? 1 : std::min(made.def, most_stat);
     made.sp_max = std::min(made.sp_max, most_stat);

@@ -307,6 +307,7 @@ void show_battle_fog(gameSystem& game)
 void PhaBtlInitData2(gameSystem& game)
 {
     take_places(game);
+    EndDialogBtlMapChk(game, true); // hidden after a defeat, and between the battles of a chain
     show_battle_fog(game);
     light_weapons(game);
     BtlCameraSet(game, game.frame_flg && !game.frame_flg_wide);

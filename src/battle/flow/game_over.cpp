@@ -211,7 +211,9 @@ void PhaBtlGameOverInit(gameSystem& game)
     game.efe_draw_flg = 0;
     game.gamPha = phase_game_over_runs;
     white_fog_off(game);
-    BtlPlyObjLayerAllOff(game);
+    efe_all_reset(game);
+    end_effects_of_fight(game);
+    empty_stage(game);
 }
 
 void PhaBtlGameOverCtrl(gameSystem& game)

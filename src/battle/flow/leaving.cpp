@@ -1,6 +1,6 @@
 // From a battle back to the field.
 #include "battle/battle.h"
-#include "battle/flow/flow.h"
+#include "battle/flow/states.h"
 #include "battle/stage/stage.h"
 #include "core/phases.h"
 #include "effects/effects.h"
@@ -23,12 +23,6 @@ void show_loading(gameSystem& game)
     __setColor(game, 0);
     _fillRect(game, 0, 0, 960, 640);
     draw_now_loading(game, game.sysTim, icade_col_par_get(game));
-}
-
-void take_figures_off(gameSystem& game)
-{
-    BtlPlyObjLayerAllOff(game);
-    for (int slot = first_enemy_slot; slot < first_parked_slot; ++slot) g3d_del_req(game, slot);
 }
 
 void show_fog(gameSystem& game)
@@ -73,13 +67,18 @@ void pay_for_lure(gameSystem& game)
 
 }
 
+void empty_stage(gameSystem& game)
+{
+    for (int slot = 0; slot < figure_slots; ++slot) g3d_del_req(game, slot);
+}
+
 void PhaBtlEndInit(gameSystem& game)
 {
     game.gamPha = phase_battle_result;
     show_loading(game);
     white_fog_off(game);
     ImageEffectRset(game);
-    take_figures_off(game);
+    empty_stage(game);
 }
 
 void PhaBtlEndCtrl(gameSystem& game)
@@ -142,7 +141,7 @@ void BtlEndDataReset(gameSystem& game, int mode)
         credit_stones(game);
         game.menuBupLoadFlg = false;
     }
-    take_figures_off(game);
+    empty_stage(game);
     white_fog_off(game);
     ImageEffectRset(game);
     btl_snow_set(game);

@@ -139,8 +139,7 @@ void release_events(Rules& game)
     for (int enemy = 0; enemy < game.btl_emy_all_max && enemy < 9; ++enemy) {
         const ThinkProgram& program = row(btl_emy_thk_tbl, game.btl_emy_thk[enemy]);
         for (std::size_t i = 0; i < game.btl_emy_ev_chk[enemy].size() && i < program.size(); ++i)
-            if (game.btl_emy_ev_cnt[enemy][i] < program[i].limit)
-                game.btl_emy_ev_chk[enemy][i] = false;
+            if (game.btl_emy_ev_cnt[enemy][i] < program[i].limit) game.btl_emy_ev_chk[enemy][i] = false;
     }
 }
 

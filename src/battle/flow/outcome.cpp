@@ -47,8 +47,7 @@ bool has_no_results(const Rules& game)
 void clear_stage(gameSystem& game)
 {
     EndDialogBtlMapChk(game, false);
-    BtlPlyObjLayerAllOff(game);
-    for (int slot = first_enemy_slot; slot < first_parked_slot; ++slot) g3d_del_req(game, slot);
+    empty_stage(game);
     game.scr_flg[flag.screen_covered] = 0;
     game.efe_draw_flg = 0;
 }
@@ -90,8 +89,21 @@ bool IsBtlEmyZenmetu(Rules& game)
     return game.takara_num >= game.btl_emy_max;
 }
 
+namespace {
+
+void leave_results(gameSystem& game)
+{
+    credit_rewards(game); // what was shown already counts no more
+    game.ply_speed = static_cast<float>(game.sys_save[option.battle_speed] + 1);
+    game.gamPha = phase_after_last_blow;
+    efe_all_reset(game);
+}
+
+}
+
 void win_battle(gameSystem& game)
 {
+    if (game.btl_pha == btl::shows_results) return leave_results(game);
     const bool can_be_ended = game.battle_flg && game.btl_pha != btl::opens && !game.btlWinFlg;
     if (game.btlWinFlg) game.btlCountTime = game.moji_time = 0;
     if (!can_be_ended) return;

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int most_steps = 100'000;
+constexpr int most_steps = 100'000, most_turns = 1000;
 
 void set_up(gameSystem& game, int battle)
 {
@@ -41,8 +41,16 @@ void skip_waits(Rules& game)
 
 bool runs(const Rules& game)
 {
-    const bool decided = game.btlWinFlg || game.btl_pha == btl::wiped_out || game.btl_pha == btl::over;
+    const bool decided = game.btlWinFlg || game.btl_pha == btl::wiped_out || game.btl_pha == btl::over ||
+                         game.btl_all_trun >= most_turns;
     return !decided && game.gamPha == phase_battle;
+}
+
+FoughtBattle::Winner winner_of(const Rules& game)
+{
+    if (game.btlWinFlg) return FoughtBattle::party;
+    if (game.btl_pha == btl::wiped_out) return FoughtBattle::enemies;
+    return game.btl_all_trun >= most_turns || game.btl_pha == btl::over ? FoughtBattle::nobody : FoughtBattle::hangs;
 }
 
 }
@@ -55,13 +63,8 @@ FoughtBattle fight_battle(gameSystem& game, int battle)
         skip_waits(game);
         btl_main_ctrl(game);
     }
-    FoughtBattle fought{.winner = game.btlWinFlg                   ? FoughtBattle::party
-                                  : game.btl_pha == btl::wiped_out ? FoughtBattle::enemies
-                                                                   : FoughtBattle::nobody,
-                        .turns = game.btl_all_trun,
-                        .steps = steps,
-                        .hp_left = 0,
-                        .fallen = {}};
+    FoughtBattle fought{
+        .winner = winner_of(game), .turns = game.btl_all_trun, .steps = steps, .hp_left = 0, .fallen = {}};
     const int members = game.btl_ply_max - game.btl_ply_kara_num;
     long left = 0, full = 0;
     for (int i = 0; i < members; ++i) {

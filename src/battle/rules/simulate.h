@@ -4,7 +4,12 @@
 #include "state/game.h"
 
 struct FoughtBattle {
-    enum Winner { party, enemies, nobody }; // nobody: it did not end, which is a fault
+    enum Winner {
+        party,
+        enemies,
+        nobody,
+        hangs
+    }; // nobody within a thousand turns; or it stands still, which is a fault
     Winner winner;
     int turns, steps;
     int hp_left;                // of the party, per cent
