@@ -9,6 +9,7 @@
 
 #include <functional>
 #include <gtest/gtest.h>
+#include <numeric>
 
 namespace {
 
@@ -29,14 +30,12 @@ protected:
         for (int i = 0; i < 8; ++i) game.scr_hensu[word.formation[i]] = i < 2 ? i : -1;
         for (const int character : {0, 1})
             for (const Span& slot : word.worn) game.scr_hensu[slot[character]] = -1; // they wear nothing
-        game.btl_act_que_tbl.fill(-1);
+        std::iota(game.btl_act_que_tbl.begin(), game.btl_act_que_tbl.end(), short{0});
         game.area_emy_idx_tbl.fill(-1);
         game.btl_tag_set_tbl.fill(-1);
         game.req_dam_tbl.fill({-1});
         game.com_set_selUse = -1;
-        int place = 0;
         for (const int i : {hero, friendly, foe, other_foe}) {
-            game.btl_act_que_tbl[place++] = static_cast<short>(i);
             game.btl_chr_hp[i] = game.btl_chr_hp_write[i] = game.btl_chr_hp_max[i] = 1000;
             game.btl_chr_atk[i] = game.btl_chr_def[i] = game.btl_chr_mnd[i] = game.btl_chr_mdef[i] = 100;
             game.btl_chr_atk_keep[i] = game.btl_chr_def_keep[i] = 100;
