@@ -55,6 +55,13 @@ struct gameSystem : GameLib {
     std::shared_ptr<struct DownloadWork> download;
     std::shared_ptr<struct SaveScreen> save_screen;
     std::shared_ptr<struct BattleScreens> battle_screens;
+    std::shared_ptr<struct GrowthScreens> growth_screens; // divine beasts, sublimation, the pot, rings
+    std::shared_ptr<struct ForgeScreens> forge_screens;
+    std::shared_ptr<struct ArenaScreens> arena_screens;
+    std::shared_ptr<struct BestiaryScreen> bestiary_screen;
+    std::shared_ptr<struct PlatformWindows> platform_windows; // sharing, news
+    std::shared_ptr<struct MapLights> map_lights;
+    std::shared_ptr<struct FloorsWork> floors_work; // floors that move or slide
 };
 
 std::unique_ptr<gameSystem> make_game(engine::Services* engine = nullptr);
