@@ -129,6 +129,7 @@ void carry_out(gameSystem& game, int choice)
 {
     game.q_active2 = 0;
     game.efe_draw_flg = 0;
+    free_game_over_picture(game);
     if (choice == rise_again) return rise(game);
     credit_stones(game);
     choice == fight_again ? BtlRetry(game) : leave(game);
@@ -214,6 +215,7 @@ void PhaBtlGameOverInit(gameSystem& game)
     efe_all_reset(game);
     end_effects_of_fight(game);
     empty_stage(game);
+    load_game_over_picture(game);
 }
 
 void PhaBtlGameOverCtrl(gameSystem& game)
@@ -239,6 +241,7 @@ void PhaBtlGameOverDraw(gameSystem& game)
         game.scr_flg[flag.screen_covered] = 0;
         return;
     }
+    draw_game_over_picture(game);
     if (game.q_active) {
         game.q_active2 == 0 ? draw_game_over_menu(game) : draw_game_over_question(game, game.q_active2 - 1);
         draw_game_over_balance(game);

@@ -5,12 +5,15 @@
 #include "data/battle_texts.h"
 #include "input/input.h"
 #include "party/party.h"
+#include "render/render.h"
+#include "resources/images.h"
 
 namespace {
 
 constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, grey = 0xA0A0A0, red = 0xFF5050;
 constexpr int middle = 480, centred = 1, first_key = 14;
 constexpr int full_revival = 484, price = 120;
+constexpr int picture_slot = 30;
 
 bool in_event(const Rules& game)
 {
@@ -55,6 +58,17 @@ Question question_of(const Rules& game, int row)
     return {u"タイトルへ戻ります。", {all_is_lost}};
 }
 
+}
+
+void load_game_over_picture(gameSystem& game) { image_set_png(game, "set1_107", picture_slot); }
+void free_game_over_picture(gameSystem& game) { image_delete(game, picture_slot); }
+
+void draw_game_over_picture(gameSystem& game)
+{
+    const int texture = game.shared_data.all_img[picture_slot];
+    if (texture == -1) return;
+    const int left = middle - tex_getWidth(game, texture) / 2, top = 320 - tex_getHeight(game, texture) / 2;
+    _drawImageNum(game, picture_slot, left, top, 100);
 }
 
 void draw_game_over_menu(gameSystem& game)

@@ -27,7 +27,10 @@ void BtlResultCtrl(gameSystem& game);             // btl::shows_results
 void BtlSkillUseInit(gameSystem& game, int skill);
 void use_item_in_battle(gameSystem& game, int item);
 
-// After a defeat, over black: three choices or one question, and what the party has left to pay with.
+// After a defeat: a night's picture, three choices or one question, and what the party has left to pay with.
+void load_game_over_picture(gameSystem& game);
+void free_game_over_picture(gameSystem& game);
+void draw_game_over_picture(gameSystem& game);
 void draw_game_over_menu(gameSystem& game);                 // the cursor is `selAsk`; soft keys from 14
 void draw_game_over_question(gameSystem& game, int choice); // `q_selAsk`: 0 yes, 1 no; soft keys from 14
 void draw_game_over_balance(gameSystem& game);

@@ -512,11 +512,49 @@ void night_returns(Painting& painting, const People& people)
     rim(painting, dog, {694, 498}, {0, -1}, {0.62f, 0.95f, 0.92f}, 0.7f);
 }
 
+// Behind the page after a defeat: dark enough for white words.
+void after_defeat(Painting& painting, const People& people)
+{
+    const auto ground = [](float x) {
+        return 612 - 26 * std::exp(-std::pow((x - 880) / 230, 2.0f)) + 5 * std::sin(x / 90);
+    };
+    painting.each([&](vec2 place, vec3) {
+        const vec3 sky = mix(vec3(0.17f, 0.17f, 0.33f), vec3(0.03f, 0.035f, 0.10f), smoothstep(600.0f, 60.0f, place.y));
+        return sky + 0.045f * (billows(place / vec2(190, 80), 5) - 0.5f);
+    });
+    painting.strokes(3);
+    Dice dice(29);
+    for (int i = 0; i < 150; ++i)
+        painting.spot({dice.between(0, 1138), 520 * std::pow(dice.between(0, 1), 1.4f)}, vec2(dice.between(0.7f, 1.7f)),
+                      {0.80f, 0.84f, 1}, 0.7f, 0.3f);
+    paint_sand(
+        painting, curve({{-60, 150}, {260, 84}, {640, 70}, {960, 118}, {1200, 60}}), [](float) { return 9.0f; }, true,
+        5200);
+    painting.grass(ground, {0.035f, 0.05f, 0.09f}, {0.10f, 0.13f, 0.20f}, {0.20f, 0.20f, 0.34f}, 11);
+    // The boy sleeps, the dog keeps watch.
+    const vec2 by_dog{905, 618}, by_boy{836, 614};
+    const vec3 night{0.42f, 0.44f, 0.62f}, starlight{0.74f, 0.78f, 0.98f};
+    const Image dog = people.dog(2.7f, -62, -10, true);
+    stand(painting, dog, by_dog, night);
+    rim(painting, dog, by_dog, {-0.3f, -1}, starlight, 0.6f);
+    Pose pose = standing(people.recipe("arlo"), false);
+    pose[Bone::LegL].x = pose[Bone::LegR].x = -84;
+    pose.shift = {0, -9, 0};
+    const Image boy = people.person("arlo", 1.9f, -40, pose, 8, true);
+    stand(painting, boy, by_boy, night);
+    rim(painting, boy, by_boy, {-0.3f, -1}, starlight, 0.6f);
+    for (int i = 0; i < 40; ++i) { // a little sand is left
+        const float up = dice.between(0, 1);
+        painting.spot(by_boy + vec2(16 * std::sin(up * 9) + dice.between(-7, 7), -70 - 190 * up),
+                      vec2(dice.between(0.8f, 1.9f)), {1, 0.95f, 0.80f}, 0.9f - 0.7f * up, 0.3f);
+    }
+}
+
 } // namespace
 
 Stills last_things()
 {
-    return {{"arlo-stops", arlo_stops},      {"shared-sand", shared_sand}, {"frozen-capital", frozen_capital},
-            {"felma-rift", felma_rift},      {"zetsumetsu", zetsumetsu},   {"first-snow", first_snow},
-            {"night-returns", night_returns}};
+    return {{"arlo-stops", arlo_stops},       {"shared-sand", shared_sand},  {"frozen-capital", frozen_capital},
+            {"felma-rift", felma_rift},       {"zetsumetsu", zetsumetsu},    {"first-snow", first_snow},
+            {"night-returns", night_returns}, {"after-defeat", after_defeat}};
 }
