@@ -5,6 +5,7 @@
 #include "effects/effects.h"
 #include "extras/extras.h"
 #include "field/field.h"
+#include "growth/growth.h"
 #include "input/input.h"
 #include "menu/menu.h"
 #include "party/party.h"

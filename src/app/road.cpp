@@ -7,6 +7,7 @@
 #include "core/text.h"
 #include "engine/window.h"
 #include "extras/extras.h"
+#include "party/party.h"
 #include "save/save.h"
 #include "script/script.h"
 
@@ -46,6 +47,7 @@ private:
     std::string pad(std::istringstream& in);
     std::string shot(std::istringstream& in);
     std::string set(std::istringstream& in);
+    std::string give(std::istringstream& in);
     std::string away(std::istringstream& in);
     std::string chapter(std::istringstream& in);
     std::string go(std::istringstream& in);
@@ -127,6 +129,7 @@ std::optional<long> Player::value(std::istringstream& in) const
     if (name == "y") return game_->gchr_y[game_->plyIdx];
     if (name == "field") return game_->scr_hensu[word.field];
     if (name == "gold") return sint_get(game_->scr_hensu, word.gold);
+    if (name == "item") return in >> index ? std::optional<long>(get_have_item_num(*game_, index, 0)) : std::nullopt;
     if (name == "word") return element(game_->scr_hensu);
     if (name == "flag") return element(game_->scr_flg);
     if (name == "option") return element(game_->sys_save);
@@ -339,6 +342,15 @@ std::string Player::set(std::istringstream& in)
     return {};
 }
 
+std::string Player::give(std::istringstream& in)
+{
+    int item = -1, count = 1;
+    if (!(in >> item)) return "give which item?";
+    in >> count;
+    AddItem(*game_, item, count);
+    return {};
+}
+
 // As when the story has come that far.
 std::string Player::chapter(std::istringstream& in)
 {
@@ -499,7 +511,7 @@ std::string Player::play(const std::string& line)
         {"save", &Player::save},   {"chapter", &Player::chapter}, {"walk", &Player::walk},
         {"leave", &Player::leave}, {"talk", &Player::talk},       {"board", &Player::board},
         {"land", &Player::land},   {"answer", &Player::answer},   {"window", &Player::window},
-        {"fight", &Player::fight}, {"fights", &Player::fights}};
+        {"fight", &Player::fight}, {"fights", &Player::fights},   {"give", &Player::give}};
     std::istringstream in(line.substr(0, line.find('#')));
     std::string name;
     if (!(in >> name)) return {};

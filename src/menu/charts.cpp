@@ -55,6 +55,8 @@ bool explains(gameSystem& game, Chart chart)
     return true;
 }
 
+bool chart_is_open(gameSystem& game) { return pages(game).chart >= 0; }
+
 void draw_chart(gameSystem& game)
 {
     constexpr int arrow = 710, brown = 0x450E09;

@@ -1,5 +1,7 @@
 // Small cells on the buttons of item lists: the price of a thing, the strength of a piece.
 #include "core/text.h"
+#include "data/rings.h"
+#include "menu/item_list.h"
 #include "menu/layout.h"
 #include "menu/menu.h"
 #include "render/render.h"
@@ -41,4 +43,19 @@ void item_atk_draw(gameSystem& game, int value, int more, int x, int y, int rgb,
     if (more <= 0) return;
     drawString_sub(game, u"+", x + 74, top, 4);
     draw_right(game, more, x + 103, top);
+}
+
+void ring_rank_draw(gameSystem& game, int ring, int x, int y, int rgb)
+{
+    constexpr int reached = 674, to_come = 675, alone = 972, scale = 75;
+    const RectInt win = layout_rect(game, "m_itemButton.ring_rank_win");
+    const int first = x + layout_point(game, "m_itemButton.ring_rank_icon").x;
+    const int apart = layout_number(game, "m_itemButton.ring_rank_margin_x");
+    const Ring& data = ring_data(ring);
+    window_draw(game, x, y, win.width, win.height, inner_window, 1, rgb, 100);
+    for (int grade = 0; grade < data.grades; ++grade) {
+        const int star = data.grades == 1 ? alone : grade <= data.grade ? reached : to_come;
+        draw_ptn_sub2(game, star, first + apart * grade,
+                      y + (win.height - get_ptn_height(game, star) * scale / 100) / 2, scale, scale, 0, 100, rgb);
+    }
 }

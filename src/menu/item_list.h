@@ -14,6 +14,7 @@ enum class CellCursor { framed, text_only, hidden };
 
 void item_list_draw2(gameSystem& game, CellKind kind, CellCursor cursor, bool with_keys);
 void draw_piece_card(gameSystem& game, bool weapon, int place, int x, int y); // one piece, by its place in the bag
+void ring_rank_draw(gameSystem& game, int ring, int x, int y, int rgb); // a star for each grade
 void draw_list_window(gameSystem& game);
 void draw_list_tab(gameSystem& game, std::u16string_view label, int x, bool open, bool cursor, int key,
                    int width = 110);                                          // key 0 none

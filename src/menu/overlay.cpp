@@ -4,6 +4,7 @@
 #include "core/store.h"
 #include "effects/effects.h"
 #include "extras/extras.h"
+#include "growth/growth.h"
 #include "menu/menu.h"
 #include "party/party.h"
 #include "platform/platform.h"

@@ -1,6 +1,5 @@
 // Screens that are not built yet: their buttons do nothing.
 #include "menu/menu.h"
 
-void menu_shinjuu_soubi_init(gameSystem&) {}
 void menu_zukan_init(gameSystem&) {}
 void menu_forge_init(gameSystem&) {}

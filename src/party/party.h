@@ -69,6 +69,7 @@ int GetShoukaCount(const Rules& game, int role);
 int RoleClassGet(int role);
 int RoleNoInClassGet(int role);
 bool IsSkillMaster(const Rules& game, int character, int skill);
+void SetCharaSkill(Rules& game, int character, int skill, bool mastered);
 void magic_master_chk(Rules& game, int who, int role, int mode); // learns; who: 0 a slot, 1 a character
 void UseSkillTypeSet(Rules& game, int character);
 void UseSkillTypeSetAll(Rules& game, int character);
@@ -202,11 +203,6 @@ void kakin_dat_write(gameSystem& game);
 void kakin_dat_add(gameSystem& game, int amount, bool save);
 void kakin_point_add(gameSystem& game, int amount);
 
-void takara_init(gameSystem& game); // the pot
-void takara_ctrl(gameSystem& game);
-void takara_draw(gameSystem& game);
-
 void menu_shop_ctrl(gameSystem& game);
 void menu_shop_draw(gameSystem& game);
 void item_use_windows_draw(gameSystem& game); // on whom, and how many of it
-void shouka_draw(gameSystem& game);           // roles become higher ones

@@ -19,10 +19,6 @@ constexpr std::array<int, 3> missions_of_new_role{20, 33, 43};
 enum Tab { sublimation_tab = 40, beast_tab = 41, empty_tab = 99 };
 
 bool is_role(int role) { return role >= 0 && role < roles; }
-void set_skill(Rules& game, int character, int skill)
-{
-    sint_bit_set(game.scr_hensu, word.skills[27 * character], 27, skill + 1, true);
-}
 
 // Which of a hero's 26 sublimation skills belong to a role.
 struct Range {
@@ -63,7 +59,7 @@ void RoleUnLock(Rules& game, int role)
     if (!is_role(role) || IsRoleUnLock(game, role)) return;
     auto& words = game.scr_hensu;
     sint_bit_set(words, word.roles_unlocked, 3, role + 1, true);
-    set_skill(game, role / roles_a_hero, skills_a_role * role);
+    SetCharaSkill(game, role / roles_a_hero, skills_a_role * role, true);
     for (const int mission : missions_of_new_role) PanelMissionCounterAdd(game, mission, 1);
     switch (role) { // the story waits for these
     case 2: words[word.role_2_story] = 1; break;
@@ -115,6 +111,11 @@ bool IsSkillMaster(const Rules& game, int character, int skill)
     return sint_bit_get(game.scr_hensu, word.skills[27 * character], 27, skill + 1);
 }
 
+void SetCharaSkill(Rules& game, int character, int skill, bool mastered)
+{
+    sint_bit_set(game.scr_hensu, word.skills[27 * character], 27, skill + 1, mastered);
+}
+
 void magic_master_chk(Rules& game, int who, int role, int mode)
 {
     const int character = mode == 0 ? row_or(std::span(game.scr_hensu).subspan(word.formation, 6), who, -1) : who;
@@ -122,7 +123,7 @@ void magic_master_chk(Rules& game, int who, int role, int mode)
     for (int skill = skills_a_role * role; skill < skills_a_role * (role + 1); ++skill) {
         const int needed = skill_data(skill).level;
         if (needed < 0 || RoleLvGet(game, role) < needed || IsSkillMaster(game, character, skill)) continue;
-        set_skill(game, character, skill);
+        SetCharaSkill(game, character, skill, true);
         ++game.GetRoleSkillCnt[character];
         ++game.GetRoleSkillAllCnt;
         game.GetRoleSkillFlg[character] = true;

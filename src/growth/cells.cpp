@@ -1,0 +1,58 @@
+#include "growth/cells.h"
+
+#include "growth/screens.h"
+#include "input/input.h"
+#include "menu/item_list.h"
+#include "menu/menu.h"
+#include "render/render.h"
+
+namespace {
+
+constexpr int left = 99, top = 86, pitch_x = 392, pitch_y = 90, page_width = 960;
+constexpr int frame = 0x800, lit_frame = 0x800800;
+
+void draw_page(gameSystem& game, const CellLook& look, int first, int slid, bool with_keys, bool with_cursor)
+{
+    for (int k = 0; k < cells_on_page; ++k) {
+        const int entry = first + k, x = left + slid + pitch_x * (k % cell_columns),
+                  y = top + pitch_y * (k / cell_columns);
+        window_draw(game, x + 3, y + 3, cell_width, cell_height, frame, 1, 0, 50);
+        if (entry >= game.have_item_list_max) {
+            window_draw(game, x, y, cell_width, cell_height, frame, 1, 50, 100);
+            continue;
+        }
+        const bool cursor = with_cursor && entry == game.itemIdx;
+        const int shade = look.shade(game, entry), sunk = with_keys && IsKeyOshikomi(game, KEY_DIR_0 + k) ? 3 : 0;
+        window_draw(game, x + sunk, y + sunk, cell_width, cell_height, cursor ? lit_frame : frame, 1, shade, 100);
+        __setColor(game, shade < 100 ? grey : cursor ? yellow : white);
+        look.contents(game, entry, x + sunk, y + sunk, shade);
+        if (with_keys) sys_key_req(game, KEY_DIR_0 + k, x, y, cell_width, cell_height, 1, 2);
+    }
+}
+
+}
+
+void draw_cells(gameSystem& game, const CellLook& look, bool with_keys, bool with_cursor)
+{
+    const int slid = game.menu_pos_add_x, side = slid > 0 ? 1 : -1;
+    const bool rests = slid == 0 && game.menu_pos_spd_x == 0;
+    setClipPush(game);
+    setClip(game, left - 47, top - 6, 856, 368);
+    draw_page(game, look, game.itemIdxSta, slid, with_keys && rests, with_cursor && slid == 0);
+    const int next = game.menu_flick_jump_idx != -1 ? game.menu_flick_jump_idx : game.itemIdxSta - side * cells_on_page;
+    if (slid != 0 && next >= 0) draw_page(game, look, next, slid - side * page_width, false, false);
+    setClipPop(game);
+}
+
+ListStep step_cells(gameSystem& game, bool has_cursor)
+{
+    ListStep answer = ListStep::nothing;
+    if (menu_flick_itemIdx_chk(game, cells_on_page) == PageFlick::none && has_cursor) {
+        if (chosen_in_list(game))
+            answer = ListStep::chosen;
+        else if (!step_list_cursor(game))
+            answer = ListStep::left_page;
+    }
+    menu_flic_itemIdx_ctrl(game, cells_on_page);
+    return answer;
+}

@@ -1,0 +1,245 @@
+// The hall of the three pots.
+#include "growth/pot_screen.h"
+
+#include "core/phases.h"
+#include "core/table.h"
+#include "core/text.h"
+#include "data/items.h"
+#include "effects/effects.h"
+#include "growth/growth.h"
+#include "growth/screens.h"
+#include "input/input.h"
+#include "menu/charts.h"
+#include "menu/layout.h"
+#include "menu/menu.h"
+#include "party/party.h"
+#include "render/render.h"
+#include "resources/images.h"
+#include "sound/sound.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+constexpr int slide = 8, pots = 3, first_pot_key = 3, message_key = 10, picture_slot = 48;
+
+std::string named(const char* value) { return std::string("tuboMenuLayoutData.") + value; }
+RectInt rect(gameSystem& game, const char* value) { return layout_rect(game, named(value)); }
+Pos2Int point(gameSystem& game, const char* value) { return layout_point(game, named(value)); }
+int number(gameSystem& game, const char* value) { return layout_number(game, named(value)); }
+
+// Where things go into a pot.
+Pos2Int mouth(gameSystem& game, int pot)
+{
+    constexpr int higher = 40;
+    const Pos2Int first = point(game, "tubo_pos");
+    const int width = pot == ring_pot ? 306 : 274;
+    return {first.x + number(game, "tubo_margin_x") * pot + width / 2,
+            number(game, "efe_y") - (pot == ring_pot ? higher : 0)};
+}
+
+void open_pot(gameSystem& game)
+{
+    snd_req_sub(game, 27, 1);
+    pot_screen(game).pot == ring_pot ? open_rings(game) : open_material(game);
+}
+
+void leave(gameSystem& game)
+{
+    close_pot(game);
+    game.shared_data.key_spr_not_draw = 0;
+    game.sftKeyChg = 1;
+    game.sftKeyChg2 = 4;
+    game.selEqu = 0;
+    game.msgIcon = -1;
+    game.not_flip_cnt = 1;
+    game.gamPha = game.bk_gamPha;
+    game.ply_next_pos_wait = 5;
+    image_delete(game, picture_slot);
+    game.joy_wait = 3;
+    clearKeyData(game);
+    MapBloomOn(game);
+}
+
+void choose_pot(gameSystem& game)
+{
+    PotScreen& screen = pot_screen(game);
+    if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
+        snd_req_sub(game, 27, 1);
+        game.menuFadeTime = game.menuFadeTime2 = -slide;
+        return;
+    }
+    const int key = get_sc_key_idx(game.joyOldOffTrg);
+    if (key >= 0 && key < first_pot_key + pots) {
+        screen.pot = key % pots;
+        return open_pot(game);
+    }
+    if (game.joyTrg & _KEY_DIR_SELECT) return open_pot(game);
+    const int before = screen.pot;
+    tab_ctrl(game, pots, screen.pot);
+    if (screen.pot != before) snd_req_sub(game, 26, 1);
+}
+
+void step_pots(gameSystem& game)
+{
+    const SlideStep slides = menu_fade_update(game);
+    if (slides == SlideStep::has_left) return leave(game);
+    if (slides == SlideStep::moves || explains(game, chart_pot)) return;
+    PotScreen& screen = pot_screen(game);
+    if (screen.state == PotScreen::chooses) return choose_pot(game);
+    ++screen.moved;
+    if (screen.state == PotScreen::changes && moment_is_over(game)) {
+        screen.state = PotScreen::tells;
+        game.dialogAniTime = 0;
+    } else if (screen.state == PotScreen::tells && message_is_read(game, message_key)) {
+        screen.state = PotScreen::chooses;
+    }
+}
+
+void draw_pot(gameSystem& game, int pot, int slid, bool active)
+{
+    constexpr int pictures[] = {1296, 1298, 1297};
+    constexpr std::u16string_view labels[] = {u"武器を放り込む", u"リングを強化する", u"防具を放り込む"};
+    const Pos2Int first = point(game, "tubo_pos");
+    const RectInt label = rect(game, "buton_pos");
+    const int x = first.x + number(game, "tubo_margin_x") * pot, y = first.y + 2 * slid;
+    const int picture = pictures[pot], top = pot == ring_pot ? y - 40 : y;
+    draw_ptn_sub(game, picture, x, top, 100, 100, 0);
+    if (active)
+        sys_key_req(game, KEY_DIR_0 + first_pot_key + pot, x, top, get_ptn_width(game, picture),
+                    get_ptn_height(game, picture), 1, 2);
+    const bool cursor = IsKeyPad(game) && pot_screen(game).pot == pot;
+    text_button_draw(game, labels[pot],
+                     {x + label.x + pot * number(game, "buton_margin_x"), y + label.y, label.width, label.height}, 0x40,
+                     cursor, active ? KEY_DIR_0 + pot : 0, 19);
+}
+
+void draw_thing(gameSystem& game, int item, Pos2Int at, int scale, int alpha)
+{
+    const int icon = get_item_icon(item);
+    draw_ptn_sub2(game, icon, at.x - get_ptn_width(game, icon) * scale / 200,
+                  at.y - get_ptn_height(game, icon) * scale / 200, scale, scale, 0, alpha, 100);
+}
+
+// What is thrown in falls from above, one after the other; what comes out rises and stays over the pot.
+void draw_change(gameSystem& game)
+{
+    constexpr int falls_for = 24, apart = 5, height = 150, rises_after = 52, rises_for = 20, above = 60;
+    const PotScreen& screen = pot_screen(game);
+    const Pos2Int in = mouth(game, screen.pot);
+    for (int i = 0; i < static_cast<int>(screen.sinks.size()); ++i) {
+        const int gone = screen.moved - apart * i;
+        if (gone < 0 || gone >= falls_for) continue;
+        const int fallen = height * gone * gone / (falls_for * falls_for);
+        const int aside = (i % 3 - 1) * 34 * (falls_for - gone) / falls_for;
+        draw_thing(game, screen.sinks[static_cast<std::size_t>(i)], {in.x + aside, in.y - height + fallen},
+                   110 - 60 * gone / falls_for, 100);
+    }
+    const int risen = std::min(screen.moved - rises_after, rises_for);
+    if (risen < 0 && screen.state == PotScreen::changes) return;
+    const int share = screen.state == PotScreen::tells ? 100 : 100 * risen / rises_for;
+    draw_thing(game, screen.rises, {in.x, in.y - above * share / 100}, 60 + 70 * share / 100, share);
+}
+
+void draw_pots(gameSystem& game)
+{
+    constexpr int hall = 1295;
+    const int slid = get_fade_ofsY(game).offset_y;
+    const PotScreen& screen = pot_screen(game);
+    const bool active = slid == 0 && screen.state == PotScreen::chooses && !chart_is_open(game);
+    const Pos2Int back = point(game, "back_ptn");
+    const RectInt title = rect(game, "title_win");
+    game.huti_col = game.shadow_col = 0;
+    game.huti_alpha = game.shadow_alpha = 255;
+    draw_ptn_sub2(game, hall, back.x + 3, back.y + slid + 3, 100, 100, 0, 50, 0);
+    draw_ptn_sub(game, hall, back.x, back.y + slid, 100, 100, 0);
+    window_draw(game, title.x + 3, title.y + slid + 3, title.width, title.height, 1, 1, 0, 50);
+    window_draw(game, title.x, title.y + slid, title.width, title.height, 1, 1, 100, 100);
+    __setColor(game, white);
+    game.font_size = 19;
+    drawString_sub(game, u"ステハクの壺", title.x + title.width / 2, title.y + slid + 10, 5);
+    for (const int pot : {ring_pot, weapon_pot, armour_pot}) draw_pot(game, pot, slid, active);
+    if (screen.state == PotScreen::changes) draw_moment(game);
+    if (screen.state == PotScreen::tells) draw_message(game, message_key);
+    if (screen.state != PotScreen::chooses) draw_change(game);
+    draw_chart(game);
+}
+
+struct ViewSteps {
+    void (*step)(gameSystem&);
+    void (*draw)(gameSystem&);
+};
+constexpr ViewSteps views[] = {
+    {step_pots, draw_pots}, {step_material, draw_material}, {step_rings, draw_rings}, {step_food, draw_food}};
+
+}
+
+PotScreen& pot_screen(gameSystem& game) { return growth_screens(game).pot; }
+
+void back_to_pots(gameSystem& game)
+{
+    pot_screen(game).view = PotScreen::pots;
+    pot_screen(game).state = PotScreen::chooses;
+}
+
+void show_change(gameSystem& game, std::vector<short> sinks, short rises, std::u16string news)
+{
+    constexpr int first_effect = 711, order[] = {0, 2, 1};
+    PotScreen& screen = pot_screen(game);
+    screen.view = PotScreen::pots;
+    screen.state = PotScreen::changes;
+    screen.sinks = std::move(sinks);
+    screen.rises = rises;
+    screen.moved = 0;
+    tell(game, {std::move(news)});
+    begin_moment(game, first_effect + order[screen.pot], mouth(game, screen.pot));
+}
+
+void ring_sub_win_draw(gameSystem& game, int ring)
+{
+    const RectInt win = rect(game, "ring_sub_win");
+    const int middle = win.x + win.width / 2, top = win.y + number(game, "ring_name_y");
+    window_draw(game, win.x + 3, win.y + 3, win.width, win.height, 128, 1, 0, 50);
+    window_draw(game, win.x, win.y, win.width, win.height, 128, 1, 100, 100);
+    if (ring < 0 || game.have_item_list_max == 0) return;
+    __setColor(game, brown);
+    game.font_size = 18;
+    drawString_sub(
+        game, std::u16string(GetItemName(ring)) + u"(所持数x" + number_text(get_have_item_num(game, ring, 0)) + u")",
+        middle, top, 1);
+    const int line = number(game, "ring_sub_line_w");
+    draw_win_line_green(game, middle - line / 2, win.y + number(game, "ring_sub_line_y"), line, 100);
+    game.font_size = 16;
+    int y = top + 28;
+    for (const std::u16string& text : GetItemDescription(game, ring)) {
+        drawString_sub(game, text, middle, y, 1);
+        y += 23;
+    }
+    game.font_size = 19;
+}
+
+void takara_init(gameSystem& game)
+{
+    pot_screen(game) = {};
+    game.sftKeyChg = 2;
+    game.sftKeyChg2 = 0;
+    game.gamPha = phase_pot_runs;
+    game.shared_data.key_spr_not_draw = 1;
+    game.msgIcon = -1;
+    draw_2d_req_init(game);
+    MapBloomOff(game);
+    MapNameEffectClear(game);
+    load_system_picture(game, sys03_ptn);
+    game.menuFadeTime = game.menuFadeTime2 = slide;
+}
+
+void takara_ctrl(gameSystem& game) { views[pot_screen(game).view].step(game); }
+
+void takara_draw(gameSystem& game)
+{
+    req_flush(game);
+    g2d_req_init(game, game.layer_zoom[game.cam_layer]);
+    draw_menu_back_alpha(game, get_fade_ofsY(game).ground_alpha);
+    views[pot_screen(game).view].draw(game);
+}

@@ -1,0 +1,148 @@
+#include "growth/rings.h"
+
+#include "core/table.h"
+#include "data/rings.h"
+#include "extras/extras.h"
+#include "party/party.h"
+
+#include <algorithm>
+#include <span>
+
+namespace {
+
+constexpr int first_ring = 210, end_of_rings = 438, first_weapon = 75, first_armour = 120, most_rings = 99;
+constexpr int ring_slots = 2, first_ring_slot = 3, mission_of_grown_rings = 28;
+
+int worth(int item, int plus)
+{
+    const int base = row_or(soubiExpAddToRing, item - first_weapon);
+    return base + base * plus / 100;
+}
+
+void list_pieces(Rules& game, int ring, bool weapons)
+{
+    const int start = game.have_item_list_max,
+              places = weapons ? get_now_wep_have_max(game) : get_now_amr_have_max(game);
+    for (int place = 0; place < places; ++place) {
+        const int record = weapons ? GetWeaponParamIdx(game, place) : GetArmorParamIdx(game, place);
+        const bool favourite = (weapons ? get_wep_param : get_amr_param)(game, record, piece_field::favourite) != 0;
+        const int exp = weapons ? GetWeaponRingExp(game, place) : GetArmorRingExp(game, place);
+        if (exp > 0 && !favourite) game.have_item_list[game.have_item_list_max++] = static_cast<short>(place);
+    }
+    const auto pieces = std::span(game.have_item_list).subspan(start, game.have_item_list_max - start);
+    (weapons ? wep_sort_list : amr_sort_list)(game, pieces);
+    for (int i = start; i < game.have_item_list_max; ++i) {
+        const int place = game.have_item_list[i];
+        const int item = weapons ? GetWeaponItemID(game, place) : GetArmorItemID(game, place);
+        const int exp = weapons ? GetWeaponRingExp(game, place) : GetArmorRingExp(game, place);
+        game.shop_item_list[i] = static_cast<short>(item);
+        game.shop_price_list[i] = IsRingExpUp(ring, item) ? 3 * exp : exp;
+        game.shop_buy_num_list[i] = 0;
+    }
+}
+
+}
+
+int GetRingExp(int ring) { return ring_data(ring).next_exp; }
+int GetRingRank(int ring) { return ring_data(ring).grade; }
+int GetRingRankMax(int ring) { return ring_data(ring).grades; }
+
+int GetCharaAcc(const Rules& game, int character, int slot)
+{
+    return game.scr_hensu[word.worn[first_ring_slot + slot][character]];
+}
+
+void SetCharaAcc(Rules& game, int character, int slot, int ring)
+{
+    game.scr_hensu[word.worn[first_ring_slot + slot][character]] = static_cast<short>(ring);
+}
+
+bool has_room_for_next_grade(const Rules& game, int ring) { return get_have_item_num(game, ring + 1, 0) < most_rings; }
+
+void set_tubo_ring_list(Rules& game)
+{
+    game.have_item_list_max = 0;
+    const auto add = [&](int ring, int wearer) {
+        if (GetRingExp(ring) == 0) return;
+        game.have_item_list[game.have_item_list_max] = static_cast<short>(ring);
+        game.shop_item_list[game.have_item_list_max++] = static_cast<short>(wearer);
+    };
+    for (int i = 0; i < player_num_get(game); ++i)
+        for (int slot = 0; slot < ring_slots; ++slot)
+            if (const int character = party_member(game, i); character >= 0)
+                add(GetCharaAcc(game, character, slot), character * ring_slots + slot);
+    for (int ring = first_ring; ring < end_of_rings; ++ring)
+        if (get_have_item_num(game, ring, 1) > 0) add(ring, -1);
+}
+
+GrowingRing ring_in_list(const Rules& game, int entry)
+{
+    if (entry < 0 || entry >= game.have_item_list_max) return {};
+    return {game.have_item_list[entry], game.shop_item_list[entry]};
+}
+
+int GetWeaponRingExp(const Rules& game, int place)
+{
+    const int item = GetWeaponItemID(game, place);
+    return item < 0 ? 0 : worth(item, get_wep_param(game, GetWeaponParamIdx(game, place), piece_field::plus));
+}
+
+int GetArmorRingExp(const Rules& game, int place)
+{
+    const int item = GetArmorItemID(game, place);
+    return item < 0 ? 0 : worth(item, get_amr_param(game, GetArmorParamIdx(game, place), piece_field::plus));
+}
+
+bool IsRingExpUp(int ring, int piece)
+{
+    const auto& favourites = ring_data(ring).favourites;
+    return std::ranges::find(favourites, piece) != favourites.end();
+}
+
+void set_tubo_lvup_list(Rules& game, int ring)
+{
+    game.have_item_list_max = game.shop_all_price = 0;
+    for (const bool weapons : {true, false}) list_pieces(game, ring, weapons);
+}
+
+bool is_weapon_entry(const Rules& game, int entry) { return game.shop_item_list[entry] < first_armour; }
+
+bool CanRingLvUp(const Rules& game, int ring) { return game.shop_all_price >= GetRingExp(ring); }
+
+bool choose_food(Rules& game, int ring, int entry)
+{
+    short& chosen = game.shop_buy_num_list[entry];
+    if (!chosen && CanRingLvUp(game, ring)) return false;
+    game.shop_all_price += chosen ? -game.shop_price_list[entry] : game.shop_price_list[entry];
+    chosen = !chosen;
+    return true;
+}
+
+bool choose_enough_food(Rules& game, int ring)
+{
+    if (CanRingLvUp(game, ring)) return false;
+    for (int entry = 0; entry < game.have_item_list_max && !CanRingLvUp(game, ring); ++entry)
+        if (!game.shop_buy_num_list[entry]) choose_food(game, ring, entry);
+    return true;
+}
+
+bool TuboRingLvUp(Rules& game, GrowingRing ring)
+{
+    const int next = ring.item + 1;
+    if (GetRingExp(ring.item) == 0 || !CanRingLvUp(game, ring.item) || !has_room_for_next_grade(game, ring.item))
+        return false;
+    if (ring.wearer < 0) {
+        AddItem(game, ring.item, -1);
+        AddItem(game, next, 1);
+    } else {
+        const int character = ring.wearer / ring_slots;
+        SetCharaAcc(game, character, ring.wearer % ring_slots, next);
+        all_stat_add(game, character, 1);
+    }
+    for (int entry = 0; entry < game.have_item_list_max; ++entry)
+        if (game.shop_buy_num_list[entry])
+            (is_weapon_entry(game, entry) ? del_have_wep_item_list
+                                          : del_have_amr_item_list)(game, game.have_item_list[entry], 0);
+    PanelMissionCounterAdd(game, mission_of_grown_rings, 1);
+    return true;
+}

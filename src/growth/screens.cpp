@@ -1,0 +1,81 @@
+#include "growth/screens.h"
+
+#include "battle/rules/requests.h"
+#include "effects/effects.h"
+#include "input/input.h"
+#include "menu/menu.h"
+#include "render/render.h"
+#include "sound/sound.h"
+
+#include <utility>
+
+namespace {
+
+constexpr int dimmed = 127;
+
+}
+
+GrowthScreens& growth_screens(gameSystem& game)
+{
+    if (!game.growth_screens) game.growth_screens = std::make_shared<GrowthScreens>();
+    return *game.growth_screens;
+}
+
+void ask(gameSystem& game)
+{
+    game.selAsk = 0;
+    game.dialogAniTime = 0;
+}
+
+void draw_question(gameSystem& game, std::u16string_view question, std::u16string_view agreed, int first_key)
+{
+    const std::u16string_view answers[] = {u"キャンセル", agreed};
+    back_mesh_draw(game, dimmed);
+    sel_window_draw_sub(game, 5, 220, {&question, 1}, answers, {}, 2, game.selAsk, KEY_DIR_0 + first_key, 0, 1, 0, 0, 0,
+                        brown);
+}
+
+void tell(gameSystem& game, std::vector<std::u16string> lines)
+{
+    growth_screens(game).told = std::move(lines);
+    game.dialogAniTime = 0;
+}
+
+bool message_is_read(gameSystem& game, int key)
+{
+    if (!get_ok_key(game, list_key(key))) return false;
+    snd_req_sub(game, 27, 1);
+    return true;
+}
+
+void draw_message(gameSystem& game, int key)
+{
+    const std::vector<std::u16string>& told = growth_screens(game).told;
+    const std::vector<std::u16string_view> lines(told.begin(), told.end());
+    menu_dialog_draw(game, lines, KEY_DIR_0 + key);
+}
+
+void begin_moment(gameSystem& game, int effect, Pos2Int at)
+{
+    constexpr int before_all = 2000;
+    growth_screens(game).effect = effect;
+    draw_2d_req_init(game);
+    draw_2d_req(game, effect, at.x + game.screen_ofx, at.y + game.screen_ofy, before_all, 0, true);
+    ++game.req_efe_idx;
+}
+
+bool moment_is_over(gameSystem& game)
+{
+    if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
+        snd_req_sub(game, 27, 1);
+        end_picture_effect(game, growth_screens(game).effect);
+        draw_2d_req_init(game);
+    }
+    return game.req_efe_idx == 0;
+}
+
+void draw_moment(gameSystem& game)
+{
+    back_mesh_draw(game, dimmed);
+    draw_2d_req_draw_sub(game, game.cam_layer);
+}
