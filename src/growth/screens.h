@@ -12,7 +12,14 @@ struct SublimationScreen {
     State state = lists;
 };
 
+struct BeastsPage {
+    enum class View { top, others, skill };
+    View view = View::top;
+    int button = 0;
+};
+
 struct GrowthScreens {
+    BeastsPage beasts;
     SublimationScreen sublimation;
     PotScreen pot;
     int effect = 0;                   // that plays while something changes

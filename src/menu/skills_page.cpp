@@ -15,6 +15,7 @@
 #include "menu/member_bust.h"
 #include "menu/menu.h"
 #include "menu/roles.h"
+#include "menu/skill_cell.h"
 #include "menu/skill_reach.h"
 #include "menu/top_menu.h"
 #include "menu/work.h"
@@ -183,12 +184,9 @@ std::u16string name_of(const gameSystem& game, int number, bool known)
 
 void draw_skill(gameSystem& game, int entry, int x, int y, bool cursor, int key)
 {
-    constexpr int power_label = 838, strength_label = 839, support_label = 840, wait_label = 841;
     const bool known = entry < unlearned;
     const int number = known ? entry : entry - unlearned;
     const int shade = known && (!game.battle_flg || IsBtlSelectSkillUse(game, number)) ? 100 : 50;
-    const Skill& skill = skill_data(number);
-    const bool passive = skill.type == skill_type::passive;
     const int sunk = key != 0 && IsKeyOshikomi(game, key) ? 3 : 0;
     window_draw(game, x + sunk, y + sunk, width, height, cursor ? 0x800800 : 0x800, 1, shade, 100);
     if (key != 0) sys_key_req(game, key, x, y, width, height, 1, 2);
@@ -197,15 +195,7 @@ void draw_skill(gameSystem& game, int entry, int x, int y, bool cursor, int key)
     draw_icon(game, number, x, y, shade);
     __setColor(game, shade < 100 ? grey : cursor ? yellow : white);
     item_name_draw(game, name_of(game, number, known), x + 72, y + 13, 228, shade);
-    __setColor(game, shade < 100 ? grey : white);
-    const int label = !passive && IsSupportTypeSkill(number)                       ? support_label
-                      : !passive && BtlSkillModeGet(number) == magic_skill_command ? power_label
-                                                                                   : strength_label;
-    draw_value(game, label, passive ? u"－" : power_text(skill), x + 72, y + 49, 118, shade);
-    draw_value(game, wait_label, passive ? u"－" : number_text(skill.recoil) + u"%", x + 194, y + 49, 106, shade);
-    if (passive) return;
-    if (deals_damage(skill)) draw_weaknesses(game, number, x, y, shade);
-    KanniSklTargetAreaDraw(game, number, shown_member(game), x + 313, y + 7, shade);
+    draw_skill_facts(game, number, x, y, shade);
 }
 
 void draw_page(gameSystem& game, int first, int offset, bool with_keys)
@@ -267,6 +257,22 @@ void menu_role_skill_ret(gameSystem& game)
     std::exchange(menu_work(game).after_role_skills, nullptr)(game);
 }
 
+}
+
+void draw_skill_facts(gameSystem& game, int number, int x, int y, int shade)
+{
+    constexpr int power_label = 838, strength_label = 839, support_label = 840, wait_label = 841;
+    const Skill& skill = skill_data(number);
+    const bool passive = skill.type == skill_type::passive;
+    __setColor(game, shade < 100 ? grey : white);
+    const int label = !passive && IsSupportTypeSkill(number)                       ? support_label
+                      : !passive && BtlSkillModeGet(number) == magic_skill_command ? power_label
+                                                                                   : strength_label;
+    draw_value(game, label, passive ? u"－" : power_text(skill), x + 72, y + 49, 118, shade);
+    draw_value(game, wait_label, passive ? u"－" : number_text(skill.recoil) + u"%", x + 194, y + 49, 106, shade);
+    if (passive) return;
+    if (deals_damage(skill)) draw_weaknesses(game, number, x, y, shade);
+    KanniSklTargetAreaDraw(game, number, shown_member(game), x + 313, y + 7, shade);
 }
 
 void menu_stat_skill_ctrl(gameSystem& game)

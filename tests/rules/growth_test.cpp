@@ -1,5 +1,6 @@
 // How heroes grow: roles that are raised, the pot, rings that eat weapons and armour.
 #include "data/roles.h"
+#include "growth/beasts.h"
 #include "growth/pot.h"
 #include "growth/rings.h"
 #include "growth/sublimation.h"
@@ -153,6 +154,21 @@ TEST_F(GrowthTest, a_worn_ring_grows_on_its_finger)
     EXPECT_EQ(held(385), 0);
     EXPECT_GT(get_stat(game, 1, 2, 0), before);
     close_pot(game);
+}
+
+TEST_F(GrowthTest, beasts_come_once_the_story_has_met_them)
+{
+    const auto others = [&] {
+        set_sinzyu_soubi_list(game);
+        return std::vector<int>(game.have_item_list.begin(), game.have_item_list.begin() + game.have_item_list_max);
+    };
+    EXPECT_EQ(others(), std::vector<int>{});
+    game.scr_hensu[2] = 45; // enough for the god of autumn, not for that of winter
+    EXPECT_EQ(others(), std::vector<int>{2});
+    game.scr_hensu[1] = 135;
+    call_beast(game, 2);
+    EXPECT_EQ(others(), std::vector<int>{0});
+    EXPECT_EQ(mission(18), 1);
 }
 
 // Whatever is raised, thrown in and eaten: gold pays for roles alone, each piece gives its ring, each ring its next
