@@ -8,6 +8,7 @@
 #include "engine/window.h"
 #include "extras/extras.h"
 #include "party/party.h"
+#include "party/trial_party.h"
 #include "save/save.h"
 #include "script/script.h"
 
@@ -61,6 +62,10 @@ private:
     std::string window(std::istringstream& in);
     std::string fight(std::istringstream& in);
     std::string fights(std::istringstream& in);
+    std::string party(std::istringstream& in);
+    std::string role(std::istringstream& in);
+    std::string orbs(std::istringstream& in);
+    std::string turn(std::istringstream& in);
 
     Walker walker();
     void frames(int count);
@@ -117,6 +122,8 @@ std::optional<long> Player::value(std::istringstream& in) const
     if (name == "phase") return game_->gamPha;
     if (name == "mode") return game_->gamMod;
     if (name == "state") return game_->btl_pha; // of a battle
+    if (name == "command") return game_->btl_pha == btl::chooses && IsBtlCommandDraw(*game_);
+    if (name == "orbs") return game_->chrActOrb;
     if (name == "cursor") return game_->selNum;
     if (name == "menu") return game_->mnuFlg;
     if (name == "dialog") return game_->dialogFlg;
@@ -492,6 +499,43 @@ std::string Player::fights(std::istringstream& in)
     return {};
 }
 
+// So many heroes, all of a level.
+std::string Player::party(std::istringstream& in)
+{
+    int members = 0, level = 0;
+    if (!(in >> members >> level) || members < 1 || members > 4 || level < 1) return "how many, of which level?";
+    make_trial_party(*game_, members, level);
+    return {};
+}
+
+std::string Player::role(std::istringstream& in)
+{
+    int role = -1;
+    return in >> role && take_role(*game_, role) ? "" : "which role?";
+}
+
+std::string Player::orbs(std::istringstream& in)
+{
+    int count = 0;
+    if (!(in >> count) || count < 0 || count > 3) return "how many orbs, up to 3?";
+    game_->chrActOrb = static_cast<sbyte>(count);
+    return {};
+}
+
+// The others fight by themselves until this member is asked what to do.
+std::string Player::turn(std::istringstream& in)
+{
+    int member = -1;
+    if (!(in >> member)) return "whose turn?";
+    for (int step = 0; step < patience; ++step) {
+        const bool comes = game_->btl_act_que_tbl[0] == member;
+        game_->btl_auto_flg_keep = !comes;
+        if (comes && !game_->btl_auto_flg && game_->btl_pha == btl::chooses && IsBtlCommandDraw(*game_)) return {};
+        frames(1);
+    }
+    return "it never comes";
+}
+
 std::string Player::save(std::istringstream& in)
 {
     int slot = 0;
@@ -511,7 +555,9 @@ std::string Player::play(const std::string& line)
         {"save", &Player::save},   {"chapter", &Player::chapter}, {"walk", &Player::walk},
         {"leave", &Player::leave}, {"talk", &Player::talk},       {"board", &Player::board},
         {"land", &Player::land},   {"answer", &Player::answer},   {"window", &Player::window},
-        {"fight", &Player::fight}, {"fights", &Player::fights},   {"give", &Player::give}};
+        {"fight", &Player::fight}, {"fights", &Player::fights},   {"party", &Player::party},
+        {"role", &Player::role},   {"give", &Player::give},       {"orbs", &Player::orbs},
+        {"turn", &Player::turn}};
     std::istringstream in(line.substr(0, line.find('#')));
     std::string name;
     if (!(in >> name)) return {};

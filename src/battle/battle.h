@@ -24,6 +24,8 @@ void PhaBtlGameOverDraw(gameSystem& game);
 void win_battle(gameSystem& game);      // at once, without results
 void fight_by_itself(gameSystem& game); // at full speed
 
+bool IsBtlCommandDraw(const Rules& game); // the actor is asked what to do
+
 void BtlEndDataReset(gameSystem& game, int mode);
 void BtlImageAndObjectInit(gameSystem& game);
 void BtlPlyObjLoad(gameSystem& game, int member, int mode);

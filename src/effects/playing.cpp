@@ -78,7 +78,8 @@ ObjectId EffectsPlaying::begin(const EffectRequest& request)
 {
     const EffectFamily* const family = families.of(request.number);
     if (!family) return {};
-    const Vec3f place = pos_mov_efe_set(family->place, request.area, request.place);
+    Vec3f place = pos_mov_efe_set(family->place, request.area, request.place);
+    if (request.on_picture) place.x += static_cast<float>(game_.screen_ofx); // rules don't know how wide the window is
     constexpr int layer_of_signs = 2;
     return begin(*family, {.number = request.number,
                            .place = {place.x, place.y, place.z},

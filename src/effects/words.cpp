@@ -2,6 +2,7 @@
 
 #include "effects/spots.h"
 #include "engine/services.h"
+#include "party/party.h"
 #include "resources/images.h"
 #include "sound/sound.h"
 
@@ -222,12 +223,14 @@ void camera(gameSystem& game, RunningEffect& effect, LastingStep& own)
     effects_playing(game).nudges.add(eye->id, nudge);
 }
 
-// ---- sign: a pattern of the interface, such as the word for a critical hit
+// ---- sign: a pattern of the interface, such as the word for a critical hit, or the thing that is being used
 
 void begin_sign(gameSystem& game, RunningEffect& effect, const EffectStep& step)
 {
     Object* const root = scene_of(game).get(effect.root);
-    const int pattern = static_cast<int>(step.number), slot = game.all_idx[static_cast<std::size_t>(pattern)];
+    const int pattern = step.what == "thing in use" ? get_item_icon(game.itemIdxKeep) : static_cast<int>(step.number);
+    if (pattern < 0) return;
+    const int slot = game.all_idx[static_cast<std::size_t>(pattern)];
     const engine::TexturePtr picture =
         slot < 0 ? nullptr : texture(game, game.shared_data.all_img[static_cast<std::size_t>(slot)]);
     if (!root || !picture) return;
@@ -241,8 +244,8 @@ void begin_sign(gameSystem& game, RunningEffect& effect, const EffectStep& step)
     sheet.sorting_layer = 2;
     LastingStep& own = effect.lasting.back();
     own.made = sheet.id;
-    own.from = spot_of(game, effect, step.on).place;
     own.to = {size * (0.5f / pixels_a_unit), 1};
+    own.from = spot_of(game, effect, step.on).place + Vec3(0, own.to.y * step.size, 0); // it stands on the spot
 }
 
 void sign(gameSystem& game, RunningEffect& effect, LastingStep& own)

@@ -234,15 +234,22 @@ long prepared_amount(Rules& game, const BattleItem& item)
 
 void show_use(Rules& game, int item)
 {
-    constexpr int first_effect = 5100, after_the_sign = 68;
+    constexpr int first_effect = 5100, after_the_thing = 68;
     const int effect = first_effect + static_cast<int>(skill_data_tbl.size()) + item;
     for (int i = 0; i < game.tag_set_idx_max; ++i) {
         const int target = game.btl_tag_set_tbl[i];
         if (target < 0) continue;
-        game.battle_efe_idx = effect_request2(game, effect, target, game.btl_req_wait_time[target] + after_the_sign);
+        game.battle_efe_idx = effect_request2(game, effect, target, game.btl_req_wait_time[target] + after_the_thing);
     }
     game.skl_effect_on = true;
     game.not_flip_cnt = 3;
+}
+
+void show_thing(Rules& game, int actor)
+{
+    constexpr int held_up = 638;
+    BtlPlyAnimationSet(game, actor, hero_motion::magic, 0);
+    effect_request2(game, held_up, actor, 0);
 }
 
 void plan_use(Rules& game, int item, int area)
@@ -277,7 +284,6 @@ void BtlItemUseDataSet(Rules& game, int entry, int mode, int area)
         if (game.isActOver) return plan_use(game, item, area);
     }
     if (item_get(game, item, 0) < 1) return nothing_left(game);
-    if (!game.btl_auto_flg) BtlPlyAnimationSet(game, actor, hero_motion::magic, 0);
     game.btl_com_dat = command::item;
     game.btlAction = btl_action::item;
     game.btl_pha = btl::acts;
@@ -294,6 +300,7 @@ void BtlItemUseDataSet(Rules& game, int entry, int mode, int area)
     BtlEffectWaitSet(game);
 
     game.itemIdxKeep = static_cast<short>(item); // the list may lose it now
+    if (!game.btl_auto_flg) show_thing(game, actor);
     item_add(game, item, -1, 0);
     if (item_get(game, item, 0) == 0) have_item_list_reset(game);
     if (IsBtlEffectDrawOk(game))

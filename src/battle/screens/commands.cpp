@@ -1,6 +1,7 @@
 // The turn of a member: eight commands, some refused with a word, lists of skills and items, and the way out.
 #include "battle/screens/commands.h"
 
+#include "battle/battle.h"
 #include "battle/flow/flow.h"
 #include "battle/rules/act_over.h"
 #include "battle/rules/attack.h"

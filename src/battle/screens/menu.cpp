@@ -1,7 +1,7 @@
 // The battle's menu pass: what the player can press in the state that the battle is in.
 #include "menu/menu.h"
+#include "battle/battle.h"
 #include "battle/rules/skills.h"
-#include "battle/screens/commands.h"
 #include "battle/screens/shared.h"
 #include "core/fixed_math.h"
 #include "data/battle_commands.h"

@@ -111,6 +111,7 @@ void load_doll(gameSystem& game, int battler)
     }
     const ShadowPlace& offset = row(hitogataKageOfs, kind);
     if (!IsRealShadowDraw(game)) make_spot(game, slot, hero_shadow_bone, {offset.x, offset.z, 1.6f, 0.7f});
+    g3d_col_set_chr_sub(game, battler, 1, 1, 1, static_cast<float>(game.btl_chr_alpha[battler]) / 100);
     measure(game, battler);
 }
 

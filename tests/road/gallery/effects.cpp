@@ -159,7 +159,7 @@ void show(gameSystem& game, Step& step, Sheet& sheet, const Family& family)
         for (; at < until; at += 1 / 60.0) services.scene.frame(1 / 60.0);
         services.renderer->render(services.scene, 1 / 60.0);
         const int middle = family.helps ? 760 : 330;
-        const bool whole = sheet.cell_width * sheet.smaller >= width;
+        const bool whole = sheet.smaller == 3;
         sheet.add(services.renderer->screenshot(), whole ? 0 : middle - sheet.cell_width * sheet.smaller / 2,
                   whole ? 0 : 130);
     }

@@ -3,6 +3,7 @@
 #include "data/items.h"
 #include "data/skills.h"
 
+#include <algorithm>
 #include <cmath>
 #include <fstream>
 #include <sstream>
@@ -12,6 +13,7 @@ namespace {
 constexpr int first_divine = 344, last_divine = 349;
 constexpr int heroes = 350; // skills below belong to them: what they do with their bodies is part of the effect
 constexpr int mastery = 20; // the level that teaches a role's last skill
+constexpr int first_sublimation = 240, high_sublimation = 3;
 
 struct Element {
     int bit;
@@ -28,6 +30,19 @@ const Element& element_of(const Skill& skill)
     for (const Element& element : elements)
         if (skill.element & element.bit || element.bit == 0) return element;
     return elements[0];
+}
+
+// What enemies do without an element is a blow or a spell.
+const char* blow_of(int id, const Skill& skill, const Element& element)
+{
+    const bool bare = skill.element == skill_element::plain && BtlSkillModeGet(id) == physical_skill_command;
+    return bare ? "enemy_blow" : element.blow;
+}
+
+bool is_great(int id, const Skill& skill)
+{
+    if (id >= first_sublimation && id < first_divine) return skill.level >= high_sublimation;
+    return id >= first_divine && id <= last_divine ? true : skill.level >= mastery;
 }
 
 // A word about the one or the other effect of a skill, where it says more than its kind.
@@ -99,6 +114,13 @@ private:
     std::string text_;
 };
 
+const char* family_naming(const Families& families, int skill)
+{
+    for (const auto& [name, family] : families)
+        if (std::ranges::find(family.skills, skill) != family.skills.end()) return name.c_str();
+    return nullptr;
+}
+
 bool strikes_often(const Skill& skill)
 {
     return skill.type >= skill_type::magic_hits && skill.type <= skill_type::physical_random;
@@ -109,13 +131,16 @@ void write_skill(const Families& families, int id, std::ostream& out)
     const Skill& skill = skill_data_tbl[std::size_t(id)];
     const bool helps = skill.type == skill_type::heal || skill.type == skill_type::support,
                hinders = skill.type == skill_type::hindrance, divine = id >= first_divine && id <= last_divine,
-               great = !helps && !hinders && (divine || skill.level >= mastery);
+               great = !helps && !hinders && is_great(id, skill);
     const char* const ailment = helps ? nullptr : ailment_of(skill);
     const Element& element = element_of(skill);
-    const char* const main = helps     ? help_of(skill)
+    const char* const blow = blow_of(id, skill, element);
+    const char* const own = family_naming(families, id);
+    const char* const main = own       ? own
+                             : helps   ? help_of(skill)
                              : hinders ? (ailment ? ailment : "hindrance")
                              : great   ? element.great
-                                       : element.blow;
+                                       : blow;
     Chain chain(families);
     int begins = 0;
     if (divine) {
@@ -132,12 +157,12 @@ void write_skill(const Families& families, int id, std::ostream& out)
     constexpr int between_hits = 9; // steps
     const int hit = int(std::lround(families.at(main).hit * 60 + begins * 0.6));
     const bool often = strikes_often(skill);
-    if (!often) chain.on_each(main, begins);
+    if (!often) families.at(main).for_all ? chain.once(main, begins) : chain.on_each(main, begins);
     if (ailment && !hinders) chain.on_each(ailment, begins + int(families.at(main).hit * 100) + 25);
     out << "[skills." << id << "]\nchain = " << chain.text() << "\ndamage = [" << hit << ", " << between_hits << "]\n";
     if (!often) return;
-    const int before_hit = int(std::lround(families.at(element.blow).hit * 60));
-    out << "each = [" << chain.number(element.blow) << ", " << before_hit << "]\n";
+    const char* const each = own ? own : blow;
+    out << "each = [" << chain.number(each) << ", " << std::lround(families.at(each).hit * 60) << "]\n";
     if (great) out << "last = [" << chain.number(element.great) << ", 0]\n";
 }
 

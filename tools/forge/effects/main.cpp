@@ -78,7 +78,8 @@ const std::map<std::string, Paint> pictures{
          d.stroke(Shape::ellipse({0, 0}, 0.8f, 0.8f), white, 0.16f, 0.35f);
          d.stroke(Shape::ellipse({0, 0}, 0.8f, 0.8f), white, 0.05f);
      }},
-    {"ripple", // two rings on the ground
+    {"arch", [](Drawing& d) { d.stroke(arc(0.86f, -88, 88), white, 0.085f, 0.9f); }}, // a colour of a rainbow
+    {"ripple",                                                                        // two rings on the ground
      [](Drawing& d) {
          for (const float radius : {0.88f, 0.6f}) {
              d.stroke(Shape::ellipse({0, 0}, radius, radius), white, 0.16f, 0.3f);
@@ -492,20 +493,22 @@ Families write_families(const fs::path& sources, const toml::table& sprays, cons
     Families made;
     std::map<int, std::string> taken;
     std::ofstream out(path);
-    for (const char* file : {"strikes", "magic", "healing", "prizes"}) {
+    for (const char* file : {"strikes", "magic", "manners", "healing", "prizes"}) {
         toml::table families = toml::parse_file((sources / (std::string(file) + ".toml")).string());
         for (auto&& [key, value] : families) {
             const std::string name(key.str());
             toml::table& family = *value.as_table();
-            static constexpr std::string_view known[] = {"numbers", "seconds", "hit", "place", "helps", "steps"};
+            static constexpr std::string_view known[] = {"numbers", "seconds", "hit",  "place",
+                                                         "helps",   "skills",  "steps"};
             check_words(family, known);
             check_names(family);
             if (!family.contains("numbers") || !family.contains("steps"))
                 throw mistake(value, name + " has no numbers or no steps");
             const std::vector<int> numbers = numbers_of(*family.get("numbers"));
             for (toml::node& step : *family["steps"].as_array()) check_step(*step.as_table(), sprays, colours, sounds);
-            if (!made.emplace(name, Family{numbers.front(), family["hit"].value_or(0.3)}).second)
-                throw mistake(value, "a second " + name);
+            Family own{numbers.front(), family["hit"].value_or(0.3), family.contains("place"), {}};
+            if (family.contains("skills")) own.skills = numbers_of(*family.get("skills"));
+            if (!made.emplace(name, own).second) throw mistake(value, "a second " + name);
             toml::array all;
             for (const int number : numbers) {
                 if (const auto [other, is_new] = taken.emplace(number, name); !is_new)
@@ -513,7 +516,7 @@ Families write_families(const fs::path& sources, const toml::table& sprays, cons
                 all.push_back(number);
             }
             family.insert_or_assign("numbers", all);
-            family.erase("hit");
+            for (const char* ours : {"hit", "skills"}) family.erase(ours);
         }
         out << families << '\n';
     }
