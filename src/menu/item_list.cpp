@@ -30,6 +30,7 @@ struct Thing {
 
 bool is_weapon(int item) { return item_category(item) == 1; }
 bool is_piece(int item) { return item >= 75 && item < 210; }
+bool is_ring(int item) { return item >= 210 && item < 438; }
 
 Thing thing_to_wear(const gameSystem& game, int entry)
 {
@@ -112,6 +113,9 @@ void draw_thing(gameSystem& game, CellKind kind, int i, int x, int y, int shade)
     if (piece) {
         draw_piece(game, thing, x, y, shade);
         if (kind != CellKind::to_wear) draw_mark(game, kind, thing, i, x, y);
+    } else if (is_ring(thing.item) && !thing.taken_off) {
+        item_name_draw(game, GetItemName(thing.item), x + 82, y + 13, 274, shade);
+        ring_rank_draw(game, thing.item, x + 82, y + 49, shade);
     } else {
         item_name_draw(game, thing.taken_off ? taking_off(game.selEqu) : GetItemName(thing.item), x + 82, y + 28, 274,
                        shade);
