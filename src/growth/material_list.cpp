@@ -29,11 +29,11 @@ void choose(gameSystem& game)
     const int ring = ring_here(game);
     snd_req_sub(game, 27, 1);
     if (has_room_for_ring(game, ring)) {
-        ask(game);
+        open_question(game);
         screen.state = PotScreen::asks;
         return;
     }
-    tell(game, {u"変換後の" + std::u16string(GetItemName(ring)) + u"が所持上限のため変換できません。"});
+    open_message(game, {u"変換後の" + std::u16string(GetItemName(ring)) + u"が所持上限のため変換できません。"});
     screen.state = PotScreen::tells;
 }
 

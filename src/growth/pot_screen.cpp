@@ -39,6 +39,17 @@ Pos2Int mouth(gameSystem& game, int pot)
             number(game, "efe_y") - (pot == ring_pot ? higher : 0)};
 }
 
+void count_waiting(gameSystem& game)
+{
+    std::array<int, pots>& waiting = pot_screen(game).waiting;
+    list_material(game, PotKind::weapon);
+    waiting[weapon_pot] = game.have_item_list_max;
+    list_material(game, PotKind::armour);
+    waiting[armour_pot] = game.have_item_list_max;
+    set_tubo_ring_list(game);
+    waiting[ring_pot] = game.have_item_list_max;
+}
+
 void open_pot(gameSystem& game)
 {
     snd_req_sub(game, 27, 1);
@@ -101,6 +112,7 @@ void draw_pot(gameSystem& game, int pot, int slid, bool active)
 {
     constexpr int pictures[] = {1296, 1298, 1297};
     constexpr std::u16string_view labels[] = {u"武器を放り込む", u"リングを強化する", u"防具を放り込む"};
+    const std::u16string things[] = {u"変換できる武器　", u"強化できるリング　", u"変換できる防具　"};
     const Pos2Int first = point(game, "tubo_pos");
     const RectInt label = rect(game, "buton_pos");
     const int x = first.x + number(game, "tubo_margin_x") * pot, y = first.y + 2 * slid;
@@ -113,6 +125,11 @@ void draw_pot(gameSystem& game, int pot, int slid, bool active)
     text_button_draw(game, labels[pot],
                      {x + label.x + pot * number(game, "buton_margin_x"), y + label.y, label.width, label.height}, 0x40,
                      cursor, active ? KEY_DIR_0 + pot : 0, 19);
+    __setColor(game, white);
+    game.font_size = 17;
+    drawString_sub(game, things[pot] + number_text(pot_screen(game).waiting[pot]),
+                   x + label.x + pot * number(game, "buton_margin_x") + label.width / 2, y + label.y + 52, 5);
+    game.font_size = 19;
 }
 
 void draw_thing(gameSystem& game, int item, Pos2Int at, int scale, int alpha)
@@ -179,6 +196,7 @@ PotScreen& pot_screen(gameSystem& game) { return growth_screens(game).pot; }
 
 void back_to_pots(gameSystem& game)
 {
+    count_waiting(game);
     pot_screen(game).view = PotScreen::pots;
     pot_screen(game).state = PotScreen::chooses;
 }
@@ -192,7 +210,8 @@ void show_change(gameSystem& game, std::vector<short> sinks, short rises, std::u
     screen.sinks = std::move(sinks);
     screen.rises = rises;
     screen.moved = 0;
-    tell(game, {std::move(news)});
+    count_waiting(game);
+    open_message(game, {std::move(news)});
     begin_moment(game, first_effect + order[screen.pot], mouth(game, screen.pot));
 }
 
@@ -222,6 +241,7 @@ void ring_sub_win_draw(gameSystem& game, int ring)
 void takara_init(gameSystem& game)
 {
     pot_screen(game) = {};
+    count_waiting(game);
     game.sftKeyChg = 2;
     game.sftKeyChg2 = 0;
     game.gamPha = phase_pot_runs;

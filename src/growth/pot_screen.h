@@ -15,8 +15,9 @@ struct PotScreen {
     View view = pots;
     State state = chooses;
     int pot = weapon_pot;
-    GrowingRing eater;       // whose food is chosen
-    bool on_buttons = false; // the cursor, below the food
+    std::array<int, 3> waiting{}; // for each pot, how much could go in
+    GrowingRing eater;            // whose food is chosen
+    bool on_buttons = false;      // the cursor, below the food
     int button = 0;
     // What sinks into the pot, what rises from it, and for how many steps they have been doing so.
     std::vector<short> sinks;

@@ -35,7 +35,7 @@ void draw_value(gameSystem& game, std::u16string_view text, RectInt box, int tex
 
 void report(gameSystem& game, std::u16string text)
 {
-    tell(game, {std::move(text)});
+    open_message(game, {std::move(text)});
     pot_screen(game).state = PotScreen::tells;
 }
 
@@ -101,7 +101,7 @@ void press_button(gameSystem& game)
     if (screen.button == choose_button) {
         if (!choose_enough_food(game, screen.eater.item)) report(game, u"すでに必要EXPを満たしています。");
     } else if (CanRingLvUp(game, screen.eater.item)) {
-        ask(game);
+        open_question(game);
         screen.state = PotScreen::asks;
     } else {
         report(game, u"必要EXPが足りません。");

@@ -21,7 +21,7 @@ GrowthScreens& growth_screens(gameSystem& game)
     return *game.growth_screens;
 }
 
-void ask(gameSystem& game)
+void open_question(gameSystem& game)
 {
     game.selAsk = 0;
     game.dialogAniTime = 0;
@@ -35,7 +35,7 @@ void draw_question(gameSystem& game, std::u16string_view question, std::u16strin
                         brown);
 }
 
-void tell(gameSystem& game, std::vector<std::u16string> lines)
+void open_message(gameSystem& game, std::vector<std::u16string> lines)
 {
     growth_screens(game).told = std::move(lines);
     game.dialogAniTime = 0;

@@ -30,11 +30,11 @@ GrowthScreens& growth_screens(gameSystem& game);
 constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, grey = 0xA0A0A0, brown = 0x450E09, inset = 0x100000;
 
 // A question; the first answer gives up. `dialog_ctrl` reads it, from the same soft key on.
-void ask(gameSystem& game); // as it opens
+void open_question(gameSystem& game); // as it opens
 void draw_question(gameSystem& game, std::u16string_view question, std::u16string_view agreed, int first_key);
 
 // A message of one to three lines, until it is confirmed.
-void tell(gameSystem& game, std::vector<std::u16string> lines);
+void open_message(gameSystem& game, std::vector<std::u16string> lines);
 bool message_is_read(gameSystem& game, int key);
 void draw_message(gameSystem& game, int key);
 

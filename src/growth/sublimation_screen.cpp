@@ -50,11 +50,11 @@ void choose(gameSystem& game)
 {
     snd_req_sub(game, 27, 1);
     if (const std::u16string_view refusal = why_not_raised(game, role_here(game)); !refusal.empty()) {
-        tell(game, {std::u16string(refusal)});
+        open_message(game, {std::u16string(refusal)});
         state_of(game) = State::tells;
         return;
     }
-    ask(game);
+    open_question(game);
     state_of(game) = State::asks;
 }
 
@@ -89,7 +89,7 @@ void raise_role(gameSystem& game)
     for (const int skill : skills_of_next_raise(game, role_here(game)))
         if (skill >= 0) news.push_back(u"昇華スキル『" + skill_name(game, skill) + u"』を習得しました。");
     ShoukaOk(game, role_here(game));
-    tell(game, std::move(news));
+    open_message(game, std::move(news));
     state_of(game) = State::tells;
 }
 
@@ -201,11 +201,11 @@ void draw_gold(gameSystem& game, RectInt main)
 void draw_prospect(gameSystem& game)
 {
     constexpr int x = 100, y = 532, width = 760;
+    if (game.have_item_list_max == 0) return;
     window_draw(game, x + 3, y + 3, width, 94, 128, 1, 0, 50);
     window_draw(game, x, y, width, 94, 128, 1, 100, 100);
     __setColor(game, brown);
     game.font_size = 17;
-    if (game.have_item_list_max == 0) return;
     const int role = role_here(game), most = RoleMaxLvGet(game, role), skill = skills_of_next_raise(game, role)[0];
     const int middle = x + width / 2;
     if (GetShoukaGold(game, role) < 0) return drawString_sub(game, u"これ以上は昇華できません。", middle, y + 38, 1);
