@@ -112,7 +112,7 @@ void draw_pot(gameSystem& game, int pot, int slid, bool active)
 {
     constexpr int pictures[] = {1296, 1298, 1297};
     constexpr std::u16string_view labels[] = {u"武器を放り込む", u"リングを強化する", u"防具を放り込む"};
-    const std::u16string things[] = {u"変換できる武器　", u"強化できるリング　", u"変換できる防具　"};
+    constexpr std::u16string_view things[] = {u"変換できる武器　", u"強化できるリング　", u"変換できる防具　"};
     const Pos2Int first = point(game, "tubo_pos");
     const RectInt label = rect(game, "buton_pos");
     const int x = first.x + number(game, "tubo_margin_x") * pot, y = first.y + 2 * slid;
@@ -127,7 +127,7 @@ void draw_pot(gameSystem& game, int pot, int slid, bool active)
                      cursor, active ? KEY_DIR_0 + pot : 0, 19);
     __setColor(game, white);
     game.font_size = 17;
-    drawString_sub(game, things[pot] + number_text(pot_screen(game).waiting[pot]),
+    drawString_sub(game, std::u16string(things[pot]) + number_text(pot_screen(game).waiting[pot]),
                    x + label.x + pot * number(game, "buton_margin_x") + label.width / 2, y + label.y + 52, 5);
     game.font_size = 19;
 }
@@ -215,22 +215,30 @@ void show_change(gameSystem& game, std::vector<short> sinks, short rises, std::u
     begin_moment(game, first_effect + order[screen.pot], mouth(game, screen.pot));
 }
 
-void ring_sub_win_draw(gameSystem& game, int ring)
+Pos2Int draw_sub_window(gameSystem& game, std::u16string_view heading)
 {
     const RectInt win = rect(game, "ring_sub_win");
-    const int middle = win.x + win.width / 2, top = win.y + number(game, "ring_name_y");
+    const int middle = win.x + win.width / 2, line = number(game, "ring_sub_line_w");
     window_draw(game, win.x + 3, win.y + 3, win.width, win.height, 128, 1, 0, 50);
     window_draw(game, win.x, win.y, win.width, win.height, 128, 1, 100, 100);
-    if (ring < 0 || game.have_item_list_max == 0) return;
     __setColor(game, brown);
     game.font_size = 18;
-    drawString_sub(
-        game, std::u16string(GetItemName(ring)) + u"(所持数x" + number_text(get_have_item_num(game, ring, 0)) + u")",
-        middle, top, 1);
-    const int line = number(game, "ring_sub_line_w");
-    draw_win_line_green(game, middle - line / 2, win.y + number(game, "ring_sub_line_y"), line, 100);
+    drawString_sub(game, heading, middle, win.y + number(game, "ring_name_y"), 1);
+    if (!heading.empty())
+        draw_win_line_green(game, middle - line / 2, win.y + number(game, "ring_sub_line_y"), line, 100);
+    return {middle, win.y};
+}
+
+void ring_sub_win_draw(gameSystem& game, int ring)
+{
+    if (ring < 0 || game.have_item_list_max == 0) {
+        draw_sub_window(game, {});
+        return;
+    }
+    auto [middle, y] = draw_sub_window(game, std::u16string(GetItemName(ring)) + u"(所持数x" +
+                                                 number_text(get_have_item_num(game, ring, 0)) + u")");
     game.font_size = 16;
-    int y = top + 28;
+    y += 36;
     for (const std::u16string& text : GetItemDescription(game, ring)) {
         drawString_sub(game, text, middle, y, 1);
         y += 23;

@@ -38,4 +38,5 @@ void step_rings(gameSystem& game);
 void draw_rings(gameSystem& game);
 void step_food(gameSystem& game);
 void draw_food(gameSystem& game);
-void ring_sub_win_draw(gameSystem& game, int ring); // below a list: what a ring can do, -1 none
+Pos2Int draw_sub_window(gameSystem& game, std::u16string_view heading); // below a list; answers its upper middle
+void ring_sub_win_draw(gameSystem& game, int ring);                     // in it what a ring can do, -1 none

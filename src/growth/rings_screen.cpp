@@ -185,20 +185,12 @@ void draw_buttons(gameSystem& game, bool with_keys)
 // How much has been chosen of what the ring needs, and what it will be.
 void draw_need(gameSystem& game)
 {
-    const GrowingRing& ring = pot_screen(game).eater;
-    const RectInt win = layout_rect(game, "tuboMenuLayoutData.ring_sub_win");
-    const int middle = win.x + win.width / 2, line = layout_number(game, "tuboMenuLayoutData.ring_sub_line_w");
-    window_draw(game, win.x + 3, win.y + 3, win.width, win.height, 128, 1, 0, 50);
-    window_draw(game, win.x, win.y, win.width, win.height, 128, 1, 100, 100);
-    __setColor(game, brown);
-    game.font_size = 18;
-    drawString_sub(game, std::u16string(GetItemName(ring.item)) + u" → " + std::u16string(GetItemName(ring.item + 1)),
-                   middle, win.y + layout_number(game, "tuboMenuLayoutData.ring_name_y"), 1);
-    draw_win_line_green(game, middle - line / 2, win.y + layout_number(game, "tuboMenuLayoutData.ring_sub_line_y"),
-                        line, 100);
+    const int ring = pot_screen(game).eater.item;
+    const auto [middle, y] =
+        draw_sub_window(game, std::u16string(GetItemName(ring)) + u" → " + std::u16string(GetItemName(ring + 1)));
     game.font_size = 22;
-    drawString_sub(game, u"必要EXP  " + number_text(game.shop_all_price) + u"/" + number_text(GetRingExp(ring.item)),
-                   middle, win.y + layout_number(game, "tuboMenuLayoutData.ring_exp_str_y"), 1);
+    drawString_sub(game, u"必要EXP  " + number_text(game.shop_all_price) + u"/" + number_text(GetRingExp(ring)), middle,
+                   y + layout_number(game, "tuboMenuLayoutData.ring_exp_str_y"), 1);
     game.font_size = 19;
 }
 
