@@ -11,7 +11,10 @@
 #include "party/trial_party.h"
 #include "save/save.h"
 #include "script/script.h"
+#include "state/battle/marks.h"
 
+#include <algorithm>
+#include <array>
 #include <cstdio>
 #include <fstream>
 #include <map>
@@ -21,6 +24,15 @@
 namespace {
 
 constexpr int patience = 60 * 60; // steps that `until` waits
+
+bool in_fight(const gameSystem& game)
+{
+    constexpr std::array phases{phase_battle_setup,  phase_battle_again, phase_battle_pictures, phase_battle_data,
+                                phase_battle_models, phase_battle_party, phase_battle_enemies,  phase_battle_opens,
+                                phase_battle,        phase_game_over,    phase_game_over_runs,  phase_after_last_blow,
+                                phase_battle_result, phase_after_battle};
+    return std::ranges::find(phases, game.gamPha) != phases.end();
+}
 
 class Player {
 public:
@@ -69,6 +81,7 @@ private:
 
     Walker walker();
     void frames(int count);
+    void fight_through();
     void touch(engine::TouchPhase phase, int x, int y);
     void touch_briefly(int x, int y);
     std::optional<long> value(std::istringstream& in) const;
@@ -77,7 +90,7 @@ private:
     std::filesystem::path pictures_, folder_; // of the road
     std::unique_ptr<gameSystem> game_;
     bool quit_ = false;
-    enum { are_won, run_by_themselves, are_played } fights_ = are_won;
+    enum { are_won, run_by_themselves, are_real, are_played } fights_ = are_won;
 };
 
 void Player::frames(int count)
@@ -89,7 +102,46 @@ void Player::frames(int count)
         static_cast<engine::SteppedClock&>(*services_.clock).advance(step);
         services_.scene.frame(step);
         services_.input.end_frame();
+        if (fights_ == are_real && in_fight(*game_)) fight_through();
     }
+}
+
+// Except for boots that begin a fight with every step.
+void wear_best(Rules& game, int character)
+{
+    constexpr int body = 1, boots = 164, thrown_away = 2;
+    saikyou_soubi_set(game, character);
+    if (game.scr_hensu[word.worn[body][character]] != boots) return;
+    item_soubi_sub(game, body, take_off, character, -1, 1, thrown_away);
+    saikyou_soubi_set(game, character);
+}
+
+// Whoever thinks wins a fight that the party lost by itself: it strikes harder and stands longer.
+void lend_strength(Rules& game)
+{
+    for (int i = 0; i < game.btl_chr_max; ++i)
+        if (game.btl_chr_hp[i] > 0) game.btl_chr_hp[i] = i < game.btl_ply_max ? game.btl_chr_hp_max[i] : 1;
+}
+
+// The party fights by itself, with the best that it has; no word of the road takes notice. A lost fight is told, begun
+// anew and won.
+void Player::fight_through()
+{
+    constexpr int longest = 10 * 60 * 60, again = 349, yes = 323;
+    for (int character = 0; character < 4; ++character) wear_best(*game_, character);
+    const int level = ChrLvAverageGet(*game_);
+    fights_ = run_by_themselves;
+    int steps = 0, losses = 0;
+    for (; in_fight(*game_) && steps < longest && !quit_; ++steps) {
+        const bool asks = game_->gamPha == phase_game_over_runs && game_->q_active && game_->efe_draw_flg == 0;
+        if (asks) ++losses, touch_briefly(480, game_->q_active2 == 0 ? again : yes);
+        if (game_->gamPha == phase_battle && (game_->btl_pha == btl::shows_results || losses > 2)) win_battle(*game_);
+        if (game_->gamPha == phase_battle && losses > 0) lend_strength(*game_);
+        frames(1);
+    }
+    fights_ = are_real;
+    std::printf("battle %d at level %d, %d steps%s\n", game_->scr_hensu[word.battle_id], level, steps,
+                losses ? ", lost at first" : "");
 }
 
 // Positions on a road are those of the design area, as in the code.
@@ -492,10 +544,12 @@ std::string Player::fights(std::istringstream& in)
         fights_ = are_won;
     else if (how == "automatic")
         fights_ = run_by_themselves;
+    else if (how == "real")
+        fights_ = are_real;
     else if (how == "played")
         fights_ = are_played;
     else
-        return "fights won, automatic or played?";
+        return "fights won, automatic, real or played?";
     return {};
 }
 
