@@ -587,7 +587,7 @@ std::string Player::turn(std::istringstream& in)
         if (comes && !game_->btl_auto_flg && game_->btl_pha == btl::chooses && IsBtlCommandDraw(*game_)) return {};
         frames(1);
     }
-    return "it never comes";
+    return "it never comes; the battle is in state " + std::to_string(game_->btl_pha);
 }
 
 std::string Player::save(std::istringstream& in)

@@ -1,39 +1,44 @@
 #include "data/battle_places.h"
 
-constexpr std::array<BackgroundParts, 16> world_ptn_btl_btbg_tbl{{{1, 72, 1},
-                                                                  {199, 199, 1},
-                                                                  {242, 242, 1},
-                                                                  {73, 109, 4},
-                                                                  {238, 242, 4},
-                                                                  {255, 257, 4},
-                                                                  {272, 274, 4},
-                                                                  {110, 127, 5},
-                                                                  {214, 215, 6},
-                                                                  {238, 241, 2},
-                                                                  {243, 243, 2},
-                                                                  {255, 257, 2},
-                                                                  {272, 274, 2},
-                                                                  {220, 220, 7},
-                                                                  {128, 148, 3},
-                                                                  {218, 218, 8}}};
-constexpr std::array<BackgroundParts, 21> world_ptn_btl_btbg_tbl2{
-    {{1, 4, 1},     {5, 5, 7},     {17, 17, 6},   {18, 21, 1},   {22, 23, 4},   {24, 29, 1},   {90, 91, 1},
-     {92, 93, 4},   {102, 115, 6}, {119, 132, 6}, {136, 152, 7}, {153, 169, 8}, {175, 180, 2}, {192, 192, 2},
-     {194, 195, 2}, {197, 198, 2}, {209, 214, 2}, {183, 186, 7}, {200, 203, 8}, {217, 220, 6}, {234, 237, 6}}};
+constexpr std::array<BackgroundParts, 20> world_ptn_btl_btbg_tbl{{
+    {1, 16, 2},                                  // autumn woods
+    {17, 34, 1},                                 // meadows in bloom
+    {35, 36, 10},                                // brown peaks; the sea's parts lie between those of the mountains
+    {45, 54, 10},  {63, 63, 10},  {64, 91, 5},   // crags and desert
+    {100, 103, 5}, {104, 118, 1},                // farmland
+    {119, 127, 2},                               // autumn fields
+    {128, 143, 6},                               // forest
+    {144, 154, 8},                               // icy peaks
+    {163, 164, 8}, {165, 169, 9},                // mountains
+    {182, 186, 9}, {199, 201, 9}, {202, 210, 1}, // plain
+    {211, 222, 5},                               // shores: of the desert,
+    {223, 235, 3},                               // of the snow,
+    {236, 248, 2},                               // of the autumn country
+    {249, 270, 3},                               // snow and its woods
+}};
+constexpr std::array<BackgroundParts, 7> world_ptn_btl_btbg_tbl2{{
+    {41, 46, 9},    // gorge
+    {97, 104, 9},   // twin hills
+    {158, 161, 15}, // pass
+    {223, 224, 6},  // copses: of the spring country,
+    {225, 226, 3},  // of firs,
+    {227, 228, 5},  // of palms,
+    {229, 230, 2},  // red ones
+}};
 
 constexpr std::array<sbyte, 49> btl_btbg_tbl{0,  0,  0,  0,  0,  0, 0,  0,  0,  0,  0,  16, 16, 16, 16, 14, 16,
                                              16, 9,  15, 5,  13, 7, 16, 11, 16, 15, 16, 9,  5,  15, 16, 3,  9,
                                              18, 15, 10, 16, 20, 9, 5,  10, 14, 9,  16, 15, 14, 20, 16};
-constexpr std::array<BackgroundChange, 49> btl_btbg_chg_tbl =
-    sparse<BackgroundChange, 49>({{18, {12, {2, 3, 4, 5, 9, 10, 11, 12}}},
-                                  {20, {13, {2, 3}}},
-                                  {24, {14, {4}}},
-                                  {28, {12, {4, 5, 7, 8}}},
-                                  {32, {14, {4, 5, 6, 7}}},
-                                  {33, {12, {3}}},
-                                  {36, {12, {3, 4, 7, 9}}},
-                                  {43, {12, {2, 5, 6, 7, 9, 10}}},
-                                  {46, {8, {5}}}});
+// Caves and rooms of a field, as content/terrain/maps lists its views.
+constexpr std::array<BackgroundChange, 49> btl_btbg_chg_tbl = sparse<BackgroundChange, 49>({{18, {12, {1, 2, 3, 4}}},
+                                                                                            {20, {13, {2, 3}}},
+                                                                                            {24, {14, {4}}},
+                                                                                            {28, {12, {1, 2}}},
+                                                                                            {32, {16, {4, 5, 6, 7}}},
+                                                                                            {33, {12, {3}}},
+                                                                                            {36, {12, {3, 4, 7, 9}}},
+                                                                                            {43, {12, {1}}},
+                                                                                            {46, {8, {0}}}});
 
 namespace {
 

@@ -1,4 +1,4 @@
-// Where a battle is fought: the background, its light and the camera. Backgrounds are numbered 0 to 25.
+// Where a battle is fought: the background, its light and the camera. content/stages numbers and names the backgrounds.
 #pragma once
 
 #include "core/types.h"
@@ -7,12 +7,13 @@
 constexpr int backgrounds = 26;
 constexpr int background_by_season = 1, background_at_sea = 17;
 
-// On the world map the first row that holds the part under the heroes decides.
+// On the world map the first row that holds the part under the heroes decides. Parts are those of the world's sheet,
+// as content/terrain/sheets/w.parts numbers them.
 struct BackgroundParts {
     short first, last, background;
 };
-extern const std::array<BackgroundParts, 16> world_ptn_btl_btbg_tbl;  // base layer
-extern const std::array<BackgroundParts, 21> world_ptn_btl_btbg_tbl2; // the two layers above, asked first
+extern const std::array<BackgroundParts, 20> world_ptn_btl_btbg_tbl; // the ground
+extern const std::array<BackgroundParts, 7> world_ptn_btl_btbg_tbl2; // the two layers above, asked first
 
 // On fields, from field 1.
 extern const std::array<sbyte, 49> btl_btbg_tbl;

@@ -219,6 +219,7 @@ void press(gameSystem& game, int slot)
     begin(game, slot);
     if (slot == skip) return; // it has chosen its own state
     game.btl_pha = slot == act_over && planned < 2 ? int{btl::chooses} : btl_pha_tbl[slot];
+    if (slot == act_over) game.sftKeyChg = plans_act_over(game) ? back_button : no_buttons;
 }
 
 // Berserkers and dolls strike whoever stands in front.
@@ -248,7 +249,10 @@ void take_back(gameSystem& game)
 {
     constexpr int spends_orbs = 455;
     snd_req_sub(game, pressed_sound, 1);
-    if (game.actOverSetIdx == 0) return BtlSetActOver(game);
+    if (game.actOverSetIdx == 0) {
+        game.sftKeyChg = no_buttons;
+        return BtlSetActOver(game);
+    }
     const int row = --game.actOverSetIdx;
     end_effect(game, game.actOverSetEfeObj[row]);
     const auto [battler, type, area, what] = game.main_koudou_data[row];

@@ -9,6 +9,7 @@ inline void draw_picture(gameSystem& game, int picture, int x, int y, int zoom =
 {
     draw_ptn_sub2(game, picture, x, y, zoom, zoom, 0, 100, brightness);
 }
+inline bool plans_act_over(const Rules& game) { return game.isActOver && !game.isActOverPlay; }
 int ping_pong_num_get2(const gameSystem& game, int most, float depth, int speed); // dips and comes back
 
 void BtlHitAndTotalDamDraw(gameSystem& game);

@@ -177,15 +177,13 @@ void plan_skill(gameSystem& game, int actor)
     game.btl_pha = btl::chooses;
     game.btl_com_dat = command::turn_start;
     game.btl_chr_flg[actor] &= ~mark::has_command;
-    game.sftKeyChg = 2;
 }
 
 void use_skill(gameSystem& game)
 {
     const int actor = game.btl_act_que_tbl[0];
-    const bool plans = game.isActOver && !game.isActOverPlay;
     if (!game.isActOverPlay) BtlChrCommandKeep(game, actor, 1, game.selectSkillIdx, game.area_check);
-    if (plans) return plan_skill(game, actor);
+    if (plans_act_over(game)) return plan_skill(game, actor);
     game.btl_chr_skill_tag[actor] = static_cast<sbyte>(game.area_check);
     game.btl_pha = btl::ends_action;
     game.btlPhaEndChk = 0;
@@ -199,7 +197,7 @@ void use_item(gameSystem& game)
 
 void carry_out(gameSystem& game)
 {
-    game.sftKeyChg = 0;
+    game.sftKeyChg = plans_act_over(game) ? 2 : 0; // a plan can be taken back
     keep_what_it_costs(game);
     if (IsBtlSkillSelect(game)) return use_skill(game);
     if (game.btl_com_dat == command::item) return use_item(game);

@@ -149,7 +149,8 @@ void BtlBloomOn(gameSystem& game, int place)
     if (!bloom) return;
     const BloomPreset& preset = row(bloomDataTbl, row_or(btbgBloomTbl, place));
     bloom->enabled = quality(game) == high && preset.Intensity > 0;
-    bloom->a = {preset.Intensity, preset.Threshold, preset.sampleDistance, preset.blend};
+    constexpr float softly = 0.45f; // more would wash the sand out
+    bloom->a = {softly * preset.Intensity, preset.Threshold, preset.sampleDistance, preset.blend};
     bloom->b = engine::Vec4(colour_of(preset.colour), 1);
 }
 

@@ -240,7 +240,7 @@ private:
             {"give", 2, 2, &SceneWriter::give},           {"take", 2, 2, &SceneWriter::take_item},
             {"quest", 1, 1, &SceneWriter::show_quest},    {"accept", 1, 1, &SceneWriter::accept},
             {"fulfil", 1, 2, &SceneWriter::fulfil},       {"join", 1, 1, &SceneWriter::join},
-            {"battle", 1, 1, &SceneWriter::battle},       {"facility", 1, 1, &SceneWriter::open_facility},
+            {"battle", 1, 3, &SceneWriter::battle},       {"facility", 1, 1, &SceneWriter::open_facility},
             {"shop", 2, 2, &SceneWriter::shop},           {"inn", 3, 3, &SceneWriter::inn},
             {"rest", 0, 0, &SceneWriter::rest},           {"save-point", 0, 0, &SceneWriter::save},
             {"scene", 1, 1, &SceneWriter::other_scene},   {"warp", 2, 2, &SceneWriter::warp},
@@ -489,7 +489,14 @@ private:
         bytes_ += "\\G(" + parameters + ")\\K";
         ended_ = false;
     }
-    void battle(const Words& words) { facility("G=0,P=" + std::to_string(number_of(words[1]))); }
+    // battle GROUP, battle GROUP at PLACE
+    void battle(const Words& words)
+    {
+        if (words.size() == 3 || (words.size() == 4 && words[2] != "at"))
+            throw std::invalid_argument("battle GROUP at PLACE");
+        const std::string place = words.size() == 4 ? ",F=" + std::to_string(number_of(words[3])) : "";
+        facility("G=0,P=" + std::to_string(number_of(words[1])) + place);
+    }
     void open_facility(const Words& words)
     {
         static const std::map<std::string, std::string> facilities{

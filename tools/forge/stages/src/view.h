@@ -15,7 +15,7 @@ const glm::vec3 up = glm::cross(right, forward);
 // Pictures are painted a little finer than the game shows them at 960 x 640, and wider: for wide windows and a camera
 // that sways.
 constexpr float focal_length = 1.25f * 320 / 0.15391f; // in pixels; half of 17.5 degrees lie above the middle
-constexpr int width = 26 * 62, height = 17 * 62;
+constexpr int width = 30 * 62, height = 17 * 62;
 
 inline Ray ray_through(glm::vec2 pixel)
 {
