@@ -13,6 +13,8 @@
 #include "script/script.h"
 #include "sound/sound.h"
 
+#include <malloc.h>
+
 namespace {
 
 constexpr int player_model = 2, player_shadow = 38;
@@ -44,6 +46,7 @@ void show_fog(gameSystem& game, int steps)
 
 void enter_field(gameSystem& game)
 {
+    malloc_trim(0); // the last map's pictures leave gaps in the heap, which would grow for hours
     route_ctrl_init(game, 1);
     game.zoom_tx = game.zoom_ty = -1;
     game.gamPha = phase_field;

@@ -59,6 +59,8 @@ private:
     std::string hold(std::istringstream& in);
     std::string pad(std::istringstream& in);
     std::string shot(std::istringstream& in);
+    std::string film(std::istringstream& in);
+    std::string take_picture(const std::string& name);
     std::string set(std::istringstream& in);
     std::string give(std::istringstream& in);
     std::string away(std::istringstream& in);
@@ -90,6 +92,7 @@ private:
     std::filesystem::path pictures_, folder_; // of the road
     std::unique_ptr<gameSystem> game_;
     bool quit_ = false;
+    int film_every_ = 0, filmed_ = 0; // steps
     enum { are_won, run_by_themselves, are_real, are_played } fights_ = are_won;
 };
 
@@ -102,6 +105,8 @@ void Player::frames(int count)
         static_cast<engine::SteppedClock&>(*services_.clock).advance(step);
         services_.scene.frame(step);
         services_.input.end_frame();
+        if (film_every_ > 0 && ++filmed_ % film_every_ == 0)
+            take_picture("film_" + zero_fill(filmed_ / film_every_, 5) + ".png");
         if (fights_ == are_real && in_fight(*game_)) fight_through();
     }
 }
@@ -377,7 +382,16 @@ std::string Player::pad(std::istringstream& in)
 std::string Player::shot(std::istringstream& in)
 {
     std::string name;
-    if (!(in >> name)) return "a shot needs a name";
+    return in >> name ? take_picture(name) : "a shot needs a name";
+}
+
+std::string Player::film(std::istringstream& in)
+{
+    return in >> film_every_ ? "" : "film a picture every how many steps?";
+}
+
+std::string Player::take_picture(const std::string& name)
+{
     services_.renderer->render(services_.scene, 0);
     const engine::Picture picture = services_.renderer->screenshot();
     if (picture.rgba.empty()) return {}; // a quick run paints nothing
@@ -601,17 +615,17 @@ std::string Player::play(const std::string& line)
 {
     using Act = std::string (Player::*)(std::istringstream&);
     static const std::map<std::string, Act> acts{
-        {"wait", &Player::wait},   {"until", &Player::until},     {"expect", &Player::expect},
-        {"tap", &Player::tap},     {"drag", &Player::drag},       {"key", &Player::key},
-        {"hold", &Player::hold},   {"pad", &Player::pad},         {"shot", &Player::shot},
-        {"set", &Player::set},     {"away", &Player::away},       {"go", &Player::go},
-        {"road", &Player::road},   {"unfocus", &Player::unfocus}, {"read", &Player::read},
-        {"save", &Player::save},   {"chapter", &Player::chapter}, {"walk", &Player::walk},
-        {"leave", &Player::leave}, {"talk", &Player::talk},       {"board", &Player::board},
-        {"land", &Player::land},   {"answer", &Player::answer},   {"window", &Player::window},
-        {"fight", &Player::fight}, {"fights", &Player::fights},   {"party", &Player::party},
-        {"role", &Player::role},   {"give", &Player::give},       {"orbs", &Player::orbs},
-        {"turn", &Player::turn}};
+        {"wait", &Player::wait},     {"until", &Player::until}, {"expect", &Player::expect},
+        {"tap", &Player::tap},       {"drag", &Player::drag},   {"key", &Player::key},
+        {"hold", &Player::hold},     {"pad", &Player::pad},     {"shot", &Player::shot},
+        {"film", &Player::film},     {"set", &Player::set},     {"away", &Player::away},
+        {"go", &Player::go},         {"road", &Player::road},   {"unfocus", &Player::unfocus},
+        {"read", &Player::read},     {"save", &Player::save},   {"chapter", &Player::chapter},
+        {"walk", &Player::walk},     {"leave", &Player::leave}, {"talk", &Player::talk},
+        {"board", &Player::board},   {"land", &Player::land},   {"answer", &Player::answer},
+        {"window", &Player::window}, {"fight", &Player::fight}, {"fights", &Player::fights},
+        {"party", &Player::party},   {"role", &Player::role},   {"give", &Player::give},
+        {"orbs", &Player::orbs},     {"turn", &Player::turn}};
     std::istringstream in(line.substr(0, line.find('#')));
     std::string name;
     if (!(in >> name)) return {};

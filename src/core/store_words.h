@@ -17,7 +17,7 @@ struct HensuWords {
     Span story{1, 5};
     Span chapter{101};
     Span clear_start{102, 4}; // where a cleared game goes on: field, x, y, facing
-    Span guests{106, 2};      // looks of people who walk with the party; 0 nobody
+    Span guests{106, 3};      // looks of people who walk with the party; 0 nobody
     Span map_flags{211, 38};  // what a map's lists ask of flags that they cannot name
     Span bloom{8};
     Span event_go{251}, event{254}; // a started event's progress and kind
@@ -171,6 +171,7 @@ struct FlgBytes {
     Span crossings_shown{1661}; // whoever is below them
     Span eased_moves{168}, ship_anchored{82};
     Span banner_wait{71}, no_banner{169}; // steps until the place's name may show; the next one does not
+    Span banner_shows{6990};              // scenes wait for it
     Span player_number{10}, snaps_to_steps{17}, slides{16};
     Span tint_strength{64};
     Span same_music{75};     // every field plays the same

@@ -1,6 +1,10 @@
 #include "data/portraits.h"
+#include "core/table.h"
+#include "data/characters.h"
 
-constexpr std::array<Portrait, 11> portraits{{
+#include <algorithm>
+
+constexpr std::array<Portrait, 12> portraits{{
     {1580, 225, 145, 272, 225},
     {1634, 223, 72, 279, 178},
     {1688, 193, 136, 227, 226},
@@ -12,7 +16,27 @@ constexpr std::array<Portrait, 11> portraits{{
     {2012, 229, 98, 276, 180},
     {2066, 221, 106, 267, 187},
     {2120, 245, 138, 298, 211},
+    {0, 150, 60, 190, 130}, // guests
 }};
+
+constexpr std::array<short, 3> guest_patterns{2398, 2120, 2174};
+
+int portrait_of(int speaker)
+{
+    constexpr std::array<std::u16string_view, guests> names{u"メツ",       u"大神官 フェルマ",
+                                                            u"ニーヴェ",   u"聖騎士長 マルカート",
+                                                            u"グリッサ",   u"スタッカ",
+                                                            u"トレモロ",   u"春神",
+                                                            u"夏神",       u"秋神",
+                                                            u"冬神",       u"ミモザ",
+                                                            u"スフリ国王", u"シュナーフ"};
+    constexpr std::u16string_view remembered = u"回想 ";
+    if (speaker >= 0 && speaker < main_portraits) return speaker + 1;
+    std::u16string_view name = row_or(chr_name_tbl, speaker, {});
+    if (name.starts_with(remembered)) name.remove_prefix(remembered.size());
+    const auto guest = std::ranges::find(names, name);
+    return guest == names.end() ? 0 : first_guest + static_cast<int>(guest - names.begin());
+}
 
 constexpr std::array<sbyte, 55> face_ptn_ofs_tbl{
     1,  2,  3,  4,  5,  6,  7,  8,  9,  10, 11, 12, 13, 14, 15, 47, 48, 49, 16, 17, 18, 19, 20, 21, 22, 23, 24, 25,

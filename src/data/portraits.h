@@ -8,7 +8,18 @@ struct Portrait {
     short first_pattern;
     short eyes_x, eyes_y, mouth_x, mouth_y;
 };
-extern const std::array<Portrait, 11> portraits; // by character
+extern const std::array<Portrait, 12> portraits; // by character
+
+// Numbers of what stands beside a message: the main characters, whole pictures, then people whom one meets on the way.
+// Those share two places for their parts, and one range of patterns for each place beside the message.
+constexpr int main_portraits = 10, first_whole_picture = 11, first_guest = 80, guests = 14;
+constexpr int guest_looks = 11; // row of `portraits`
+extern const std::array<short, 3> guest_patterns;
+constexpr bool is_guest(int portrait) { return portrait >= first_guest && portrait < first_guest + guests; }
+constexpr bool is_portrait(int portrait) { return (portrait >= 1 && portrait <= main_portraits) || is_guest(portrait); }
+constexpr bool is_whole_picture(int portrait) { return portrait >= first_whole_picture && !is_guest(portrait); }
+
+int portrait_of(int speaker); // 0 for those without one
 
 // Patterns of the expressions, from the portrait's first one: eyes of faces 1 to 18, mouths 1 to 18, blushing eyes of
 // faces 0 to 18.

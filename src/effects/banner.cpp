@@ -157,6 +157,7 @@ void map_name_ctrl(gameSystem& game)
         look_for_new_place(game);
     else
         step_banner(game);
+    game.scr_flg[flag.banner_shows] = game.map_name_pha == starts || game.map_name_pha == holds;
     draw_banner(game);
 }
 

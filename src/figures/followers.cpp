@@ -65,12 +65,40 @@ void fairy_narabi_reset(Rules& game)
             game.fairy_narabi[k++] = static_cast<short>(look - first_member);
 }
 
+namespace {
+
+constexpr int cell = 60;
+constexpr Pos2Int ahead[]{{1, 0}, {0, -1}, {-1, 0}, {0, 1}};
+
+// How many cells behind the leader are free.
+int room_behind(gameSystem& game, Pos2Int way)
+{
+    const int leader = game.plyIdx, column = (game.gchr_x[leader] + cell / 2) / cell,
+              line = (game.gchr_y[leader] + cell / 2) / cell;
+    int room = 0;
+    while (room < places && map_data_get(game, column - (room + 1) * way.x, line - (room + 1) * way.y) < game.atrWlk[1])
+        ++room;
+    return room;
+}
+
+}
+
+// They stand behind their leader as far as there is room.
 void fairy_init(gameSystem& game)
 {
-    const int leader = game.plyIdx;
-    for (int entry = 0; entry < static_cast<int>(game.fairy_log_x.size()); ++entry) remember(game, entry);
-    game.fairy_x.fill(game.gchr_x[leader]);
-    game.fairy_y.fill(game.gchr_y[leader]);
+    const int leader = game.plyIdx, steps = std::max<int>(game.cel_move_cnt, 1);
+    const Pos2Int way = row_or(ahead, game.gchr_muki[leader], Pos2Int{0, 1});
+    const int last = room_behind(game, way) * steps;
+    for (int entry = 0; entry < static_cast<int>(game.fairy_log_x.size()); ++entry) {
+        remember(game, entry);
+        const int pixels = std::min(entry, last) * cell / steps;
+        game.fairy_log_x[entry] -= way.x * pixels;
+        game.fairy_log_y[entry] -= way.y * pixels;
+    }
+    for (int k = 0; k < places; ++k) {
+        game.fairy_x[k] = game.fairy_log_x[entry_of(game, k)];
+        game.fairy_y[k] = game.fairy_log_y[entry_of(game, k)];
+    }
     game.fairy_disp_muki.fill(game.gchr_muki[leader]);
     game.ply_old_x = game.gchr_x[0];
     game.ply_old_y = game.gchr_y[0];
@@ -167,9 +195,37 @@ int opacity_of(const gameSystem& game, int image)
 
 }
 
+namespace {
+
+// Two in one place would look like one with two pairs of ears: the rest comes out with the next steps.
+bool stands_in_another(const gameSystem& game, int follower)
+{
+    const auto same = [&](int x, int y) { return game.fairy_x[follower] == x && game.fairy_y[follower] == y; };
+    for (int k = 0; k < follower; ++k)
+        if (game.fairy_narabi[k] >= 0 && same(game.fairy_x[k], game.fairy_y[k])) return true;
+    return same(game.gchr_x[game.plyIdx], game.gchr_y[game.plyIdx]);
+}
+
+// A guest whom the story has placed on this map does not walk along as well.
+bool stands_on_map(const gameSystem& game, int image)
+{
+    const auto is_guest = [&](int place) { return game.scr_hensu[word.guests[place]] == image; };
+    bool guest = false;
+    for (int i = 0; i < word.guests.length; ++i) guest = guest || is_guest(i);
+    for (int i = 0; guest && i < game.eveChrCnt; ++i)
+        if (i != game.plyIdx && game.gchr_image_num[i] == image && game.gchr_flg[i] & figure_used &&
+            !(game.gchr_flg[i] & (figure_removed | figure_hidden)))
+            return true;
+    return false;
+}
+
+}
+
 void fairy_draw(gameSystem& game, int follower)
 {
-    if (hidden(game)) return;
+    if (hidden(game) || stands_in_another(game, follower) ||
+        stands_on_map(game, game.fairy_narabi[follower] + first_member))
+        return;
     const int p = game.plyIdx, lift = game.gchr_z[p] / 4096, image = image_of(game, follower);
     const int facing = facing_of(game, follower), above_cell = game.scr_hensu[word.field] > 0 ? 10 : 0;
     step_idle_pose(game, follower);

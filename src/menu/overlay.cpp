@@ -2,6 +2,7 @@
 // been served.
 #include "core/phases.h"
 #include "core/store.h"
+#include "data/portraits.h"
 #include "effects/effects.h"
 #include "extras/extras.h"
 #include "growth/growth.h"
@@ -117,10 +118,10 @@ void draw_tint(gameSystem& game)
 
 void draw_portraits(gameSystem& game)
 {
-    constexpr int first_whole_picture = 11, picture_slot = 4;
+    constexpr int picture_slot = 4;
     for (const int slot : {2, 1, 0}) {
         if (game.bupNum[slot] == 0) continue;
-        if (game.bupImg[slot] >= first_whole_picture) {
+        if (is_whole_picture(game.bupImg[slot])) {
             __setColor(game, 0); // where a window is higher or wider than the picture
             _fillRect(game, -game.screen_ofx, -game.screen_ofy, game.screen_width, 640 + 2 * game.screen_ofy);
             _drawImageNum(game, picture_slot, game.bupPosX[slot], game.bupPosY[slot], 100);

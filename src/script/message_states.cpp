@@ -3,6 +3,7 @@
 #include "core/phases.h"
 #include "core/table.h"
 #include "data/characters.h"
+#include "data/portraits.h"
 #include "data/scripts.h"
 #include "extras/extras.h"
 #include "field/control.h"
@@ -29,7 +30,6 @@ namespace {
 
 constexpr int no_text = -1, cursor_sound = 26, confirm_sound = 27;
 constexpr int frame_bit = 0x8, portraits_bit = 0x200, quest_bit = 0x40; // of cptDrw
-constexpr int first_whole_picture = 11;                                 // of the portraits: it stays through a pause
 constexpr int kinds_over_message = 3, battle_result = 56;
 
 bool wipe_runs(const gameSystem& game) { return game.efe_draw_flg != 0; }
@@ -331,7 +331,7 @@ void run_page_codes(gameSystem& game)
 {
     const int mode = game.scr_msg_wait_mode;
     scr_msg_code_set(game);
-    if (!game.bup_not_clr && game.bupImg[0] >= first_whole_picture) bup_set(game, 0, 0);
+    if (!game.bup_not_clr && is_whole_picture(game.bupImg[0])) bup_set(game, 0, 0);
     cptDraw_clr(game, game.bup_not_clr);
     game.old_scr_msg_wait = 1;
     scr_msg_clr(game);
@@ -477,7 +477,7 @@ void message_step(gameSystem& game)
     if (game.map_name_pha != 0 && game.scr_flg[flag.banner_wait] == 0 && wipe_runs(game)) return step_wipe(game);
     if (game.scr_msg_wait_time > 0) {
         --game.scr_msg_wait_time;
-        if (game.bupImg[0] >= first_whole_picture) game.cptDrw |= portraits_bit;
+        if (is_whole_picture(game.bupImg[0])) game.cptDrw |= portraits_bit;
         return;
     }
     const bool just_read = fill_page(game);

@@ -12,10 +12,8 @@ namespace {
 
 enum { middle, left, right, all_places };
 constexpr int unknown = -1, nobody = 30, first_slot = 4, dog = 2;
-constexpr int sheets = 10, pictures_from = 11, first_picture_file = 17; // whole pictures follow the portraits
+constexpr int first_picture_file = 17; // of whole pictures and guests; it follows the main characters' sheets
 constexpr int portraits_shown = 0x200;
-
-bool is_portrait(int portrait) { return portrait >= 1 && portrait <= sheets; }
 
 // The dog's expressions fill a picture of their own. It stays while he is shown.
 constexpr int expressions_slot = 7;
@@ -30,6 +28,9 @@ void load(gameSystem& game, SystemPictureId id, int slot)
 }
 void load_portrait(gameSystem& game, int portrait, int slot)
 {
+    if (is_guest(portrait))
+        return image_ptn_set_name_png(game, "set1", slot, row(guest_patterns, slot - first_slot),
+                                      portrait + first_picture_file);
     load(game, static_cast<SystemPictureId>(bup00_ptn + portrait - 1), slot);
     if (portrait == dog) load(game, bup10_ptn, expressions_slot);
 }
@@ -53,7 +54,7 @@ void bup_clr(gameSystem& game, int place)
 void show(gameSystem& game, int portrait, int place, int first_pattern)
 {
     if (game.bupImg[place] == portrait) return;
-    const bool other = game.bupNum[place] != first_pattern;
+    const bool other = game.bupNum[place] != first_pattern || is_guest(portrait);
     game.bupImg[place] = static_cast<sbyte>(portrait);
     game.bupCnt[place] = 0;
     if (!is_portrait(portrait)) return load_picture(game, portrait);
@@ -92,8 +93,8 @@ void bup_set(gameSystem& game, int num, int pos)
         return;
     }
     if (pos < middle || pos >= all_places) return;
-    const int character = is_portrait(num) ? num - 1 : sheets;
-    const int first = row(portraits, character).first_pattern;
+    const int character = is_guest(num) ? guest_looks : is_portrait(num) ? num - 1 : main_portraits;
+    const int first = is_guest(num) ? row(guest_patterns, pos) : row(portraits, character).first_pattern;
     show(game, num, pos, first);
     game.bupNum[pos] = static_cast<short>(first);
     game.bupChr[pos] = static_cast<short>(character);

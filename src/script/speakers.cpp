@@ -1,5 +1,6 @@
 // Who speaks in a text, and the faces that go with it.
 #include "data/characters.h"
+#include "data/portraits.h"
 #include "script/text_codes.h"
 
 namespace {
@@ -26,10 +27,10 @@ bool clear_all_once(gameSystem& game)
 // True when the portrait stands there already.
 bool keeps_portrait(gameSystem& game, int slot, int portrait)
 {
-    constexpr int portraits_again = 0x201, sheets = 10;
+    constexpr int portraits_again = 0x201;
     if (game.bupOldNum[slot] != portrait || portrait == 0) return false;
     game.cptDrw |= portraits_again;
-    if (portrait <= sheets) game.bup_active_pos = static_cast<short>(slot);
+    if (is_portrait(portrait)) game.bup_active_pos = static_cast<short>(slot);
     game.m_IsBupKeep = true;
     return true;
 }

@@ -101,13 +101,22 @@ std::vector<Job> all_jobs(const fs::path& content)
                "forge-stills",
                {"characters/palette", "creatures/dyes", "scripts/pictures"},
                {"@scripts/pictures", "@characters/palette", "@creatures/dyes", "%"}};
-    const std::vector<std::string> casts{"characters/cast", "characters/speakers", "characters/bystanders",
-                                         "characters/townspeople", "characters/gods"};
+    const std::vector<std::string> casts{"characters/cast",        "characters/speakers", "characters/bystanders",
+                                         "characters/townspeople", "characters/gods",     "characters/band"};
     for (const std::string& cast : casts) {
         stills.sources.push_back(cast);
         stills.arguments.push_back('@' + cast);
     }
     jobs.push_back(stills);
+    Job portraits{"portraits",
+                  "forge-portraits",
+                  {"interface/portraits", "characters/palette", "creatures/dyes"},
+                  {"@interface/portraits", "@characters/palette", "@creatures/dyes", "%"}};
+    for (const char* cast : {"characters/bystanders", "characters/gods", "characters/band", "characters/townspeople"}) {
+        portraits.sources.push_back(cast);
+        portraits.arguments.push_back(std::string("@") + cast);
+    }
+    jobs.push_back(portraits);
     jobs.push_back({"title-people",
                     "forge-title-people",
                     {"characters/palette", "creatures/dyes", "characters/cast"},
@@ -129,7 +138,7 @@ std::vector<Job> all_jobs(const fs::path& content)
                     "interface-forge",
                     {"interface", "terrain/maps/w_map.map"},
                     {"@interface", "%"},
-                    {"characters", "speakers", "creatures", "title-people"}}); // their faces
+                    {"characters", "speakers", "portraits", "creatures", "title-people"}}); // their faces
     Job on_maps{"on-maps",
                 "forge-on-maps",
                 {"characters/palette", "creatures/dyes", "scripts/figures"},

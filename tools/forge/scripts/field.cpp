@@ -16,7 +16,8 @@ constexpr int block = 255, warp_block = 224, end_of_list = 254, last_listed_flag
 class MapCompiler {
 public:
     MapCompiler(const MapScript& script, const World& world)
-        : script_(script), world_(world), places_(world.places.at(script.map)), image_(map_labels + 5)
+        : script_(script), world_(world), places_(world.places.at(script.map)),
+          image_(map_labels + static_cast<int>(shared_labels.size()))
     {
         for (const auto& [label, number] : shared_labels) image_.share(label, number);
     }
@@ -32,6 +33,7 @@ public:
         write_figures();
         write_events();
         write_due_events();
+        write_covers();
         write_texts();
         return image_.finish();
     }
@@ -334,6 +336,44 @@ private:
                 }
                 image_.word(entry_end);
             });
+        }
+    }
+
+    // A scene that begins in the dark covers the map before anybody has seen it: 2 black, 4 white.
+    static int cover_of(const Scene& scene)
+    {
+        constexpr int at_once = 5;
+        for (const Line& line : scene.lines) {
+            if (line.text.starts_with('@')) return 0;
+            const auto words = words_of(line.text);
+            if (words.size() != 4 || words[1] != "fade" || !words[2].ends_with("out")) continue;
+            return number_of(words[3]) > at_once ? 0 : words[2] == "out" ? 2 : 4;
+        }
+        return 0;
+    }
+    void write_covers()
+    {
+        enum { jump_equal = 9, set_flag = 23, read_word = 28, return_code = 31 };
+        constexpr int due_event = 439;
+        image_.place("map-covers");
+        image_.byte(read_word);
+        image_.reference("cell");
+        image_.word(due_event);
+        for (const Scene& scene : script_.scenes) {
+            const int cover = scene.place == "entry" ? cover_of(scene) : 0;
+            if (!cover) continue;
+            image_.byte(jump_equal);
+            image_.reference("cell");
+            image_.number(scenes_.at(scene.name));
+            image_.reference(cover == 2 ? "black" : "white");
+        }
+        image_.byte(return_code);
+        for (const auto& [label, cover] : {std::pair{"black", 2}, {"white", 4}}) {
+            image_.place(label);
+            image_.byte(set_flag);
+            image_.number(flag.screen_covered);
+            image_.number(cover);
+            image_.byte(return_code);
         }
     }
 

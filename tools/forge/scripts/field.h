@@ -6,7 +6,8 @@
 
 // Labels that the common script knows by number.
 inline const std::map<std::string, int> shared_labels{
-    {"map-begins", 100}, {"map-figures", 101}, {"map-events", 102}, {"map-texts", 103}, {"map-due-events", 104},
+    {"map-begins", 100}, {"map-figures", 101},    {"map-events", 102},
+    {"map-texts", 103},  {"map-due-events", 104}, {"map-covers", 105},
 };
 
 constexpr int scene_event = 32, warp_event = 1, boarding_event = 26; // kinds that the common script answers

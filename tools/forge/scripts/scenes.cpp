@@ -3,6 +3,7 @@
 #include "core/table.h"
 #include "core/text.h"
 #include "data/items.h"
+#include "data/portraits.h"
 #include "data/quests.h"
 #include "data/story.h"
 #include "image.h"
@@ -126,15 +127,15 @@ private:
         for (std::size_t i = 1; i + 2 < words.size(); ++i) name += ' ' + words[i];
         const int speaker = speaker_number(name);
         text_ = code('N' + three_digits(speaker));
-        constexpr int portraits = 10;
+        const int portrait = portrait_of(speaker);
         text_ += shown_picture();
         if (picture_) return; // nobody stands before it
-        if (speaker < portraits)
+        if (portrait)
             text_ +=
-                code(std::string("l") + "xyz"[blush] + two_digits(speaker + 1) + two_digits(look) + two_digits(mouth));
+                code(std::string("l") + "xyz"[blush] + two_digits(portrait) + two_digits(look) + two_digits(mouth));
         else if (face_shown_) // whoever has no portrait speaks alone: another's face would seem to say it
             text_ += code("h300");
-        face_shown_ = speaker < portraits;
+        face_shown_ = portrait != 0;
     }
 
     void add_text(const std::string& line)
@@ -255,9 +256,9 @@ private:
             {"count", 3, 3, &SceneWriter::count},         {"travel", 2, 2, &SceneWriter::travel},
             {"ship", 1, 2, &SceneWriter::ship},           {"airship", 1, 2, &SceneWriter::airship},
             {"ending", 2, 2, &SceneWriter::ending},       {"followers", 1, 1, &SceneWriter::followers},
-            {"guests", 1, 2, &SceneWriter::guests},       {"look", 2, 2, &SceneWriter::change_look},
+            {"guests", 1, 3, &SceneWriter::guests},       {"look", 2, 2, &SceneWriter::change_look},
             {"forbid", 1, 1, &SceneWriter::forbid},       {"allow", 1, 1, &SceneWriter::forbid},
-            {"portraits", 1, 1, &SceneWriter::portraits},
+            {"portraits", 1, 1, &SceneWriter::portraits}, {"weather", 1, 1, &SceneWriter::weather},
         };
         for (const Command& command : commands) {
             if (words[0] != command.name) continue;
@@ -454,7 +455,7 @@ private:
     // guests LOOK [LOOK], guests none: they walk behind the party, on all maps
     void guests(const Words& words)
     {
-        for (std::size_t i = 0; i < 2; ++i) {
+        for (std::size_t i = 0; i < word.guests.length; ++i) {
             const bool comes = i + 1 < words.size() && words[i + 1] != "none";
             const int look = comes ? known(stage_.world.lexicon.looks, words[i + 1], "look") : 0;
             constexpr int last_main_character = 15;
@@ -780,6 +781,14 @@ private:
         }
         if (!always) add_code(named("HALF", "0,30"));
         if (labels_.contains(name + "end")) place_label(name + "end");
+    }
+    // weather snow, weather back: until then it falls all over the map
+    void weather(const Words& words)
+    {
+        constexpr int chosen = 86, everywhere = 91;
+        static const std::map<std::string, int> kinds{{"back", 0}, {"snow", 1}, {"blossoms", 2}, {"leaves", 3}};
+        const int kind = known(kinds, words[1], "weather");
+        add_code(call("F", {chosen, kind}) + call("F", {everywhere, kind != 0}));
     }
     // portraits away: until somebody speaks again
     void portraits(const Words& words)

@@ -281,7 +281,8 @@ void felma_rift(Painting& painting, const People& people)
     rim(painting, dog, {600, 468}, {0, -1}, {1, 0.84f, 0.60f}, 0.9f);
 }
 
-void zetsumetsu(Painting& painting, const People& people)
+// Where the year ends: a clock without hands between day and night, and a pillar for each season.
+void year_end(Painting& painting)
 {
     const vec2 middle{569, 452};
     painting.each([&](vec2 place, vec3) { // half day, half night, and the stars of the year's end
@@ -342,6 +343,11 @@ void zetsumetsu(Painting& painting, const People& people)
                 painting.spot(at, vec2(size * 0.6f), mix(seasons[i], vec3(1), 0.3f), 0.95f, 0.3f);
         }
     }
+}
+
+void zetsumetsu(Painting& painting, const People& people)
+{
+    year_end(painting);
     const Recipe& recipe = people.recipe("zetsumetsu-light");
     Pose pose = standing(recipe, false);
     pose[Bone::ArmL] = {-10, 0, 96};
@@ -360,6 +366,70 @@ void zetsumetsu(Painting& painting, const People& people)
     painting.spot(foot + vec2(0, 22), {110, 18}, {0.22f, 0.18f, 0.36f}, 0.5f, 0.8f);
     stand(painting, god, foot, {1, 1, 1}, 0);
     rim(painting, god, foot, {0, -1}, {1, 1, 1}, 0.8f);
+}
+
+// Everybody holds hands, gods and heroes by turns; the twins are in the middle.
+void last_dance(Painting& painting, const People& people)
+{
+    year_end(painting);
+    const vec2 middle{569, 446}, ring{376, 100};
+    painting.spot(middle - vec2(0, 60), {430, 230}, {1, 0.95f, 0.84f}, 0.5f);
+    const auto sand_ring = [&](float from, float to) { // it rises around them
+        std::vector<vec2> way;
+        for (float angle = from; angle <= to; angle += 0.2f) {
+            const float rise = 34 * (angle - from);
+            way.push_back(middle + vec2((ring.x + 74) * std::cos(angle), (ring.y + 22) * std::sin(angle) - rise));
+        }
+        paint_sand(
+            painting, curve(way), [](float part) { return 5 + 9 * std::sin(3.14f * part); }, true, 9000);
+    };
+    sand_ring(3.3f, 6.3f);
+
+    const std::array<const char*, 9> dancers{"arlo",       "spring-god", "liora",      "summer-god", "pip",
+                                             "autumn-god", "brenna",     "winter-god", "dog"};
+    struct Dancer {
+        const char* name;
+        float angle;
+    };
+    std::vector<Dancer> ring_of_dancers;
+    for (size_t i = 0; i < dancers.size(); ++i)
+        ring_of_dancers.push_back({dancers[i], 1.22f + 6.2831853f * float(i) / float(dancers.size())});
+    std::ranges::sort(ring_of_dancers, {}, [](const Dancer& dancer) { return std::sin(dancer.angle); });
+    bool twins_dance = false;
+    int step = 0;
+    for (const auto& [name, angle] : ring_of_dancers) {
+        const auto dance = [&](const char* who, vec2 foot, float size, float turn) {
+            Pose pose = standing(people.recipe(who), false);
+            const bool hops = ++step % 2;
+            pose[Bone::ArmL] = {-8, 0, 84};
+            pose[Bone::ArmR] = {-8, 0, -84};
+            pose[Bone::ForearmL] = {0, 0, 22};
+            pose[Bone::ForearmR] = {0, 0, -22};
+            pose[Bone::LegL] = {hops ? 30.0f : -14.0f, 0, 6};
+            pose[Bone::ShinL].x = hops ? 46.0f : 8.0f;
+            pose[Bone::Cape].x = 22;
+            painting.spot(foot + vec2(0, 3), vec2(15, 4) * size, {0.22f, 0.18f, 0.36f}, 0.5f, 0.6f);
+            const Image figure = people.person(who, size, turn, pose, 12);
+            const vec2 lifted = foot - vec2(0, hops ? 5 * size : 0);
+            stand(painting, figure, lifted, {1.02f, 1, 1}, 0);
+            rim(painting, figure, lifted, {0, -1}, {1, 0.94f, 0.78f}, 0.8f);
+        };
+        if (!twins_dance && std::sin(angle) > 0) {
+            twins_dance = true;
+            dance("zetsu", middle + vec2(-62, -14), 2.3f, 24);
+            dance("metsu", middle + vec2(22, -14), 2.3f, -24);
+        }
+        const vec2 foot = middle + ring * vec2(std::cos(angle), std::sin(angle));
+        const float size = 2.15f + 0.45f * std::sin(angle), turn = 90 - glm::degrees(angle) - 180;
+        if (std::string_view(name) != "dog") {
+            dance(name, foot, size, turn);
+            continue;
+        }
+        const Image dog = people.dog(size * 1.1f, turn);
+        stand(painting, dog, foot, {1.02f, 1, 1});
+        rim(painting, dog, foot, {0, -1}, {1, 0.94f, 0.78f}, 0.8f);
+    }
+    sand_ring(0.1f, 3.1f);
 }
 
 void first_snow(Painting& painting, const People& people)
@@ -554,7 +624,7 @@ void after_defeat(Painting& painting, const People& people)
 
 Stills last_things()
 {
-    return {{"arlo-stops", arlo_stops},       {"shared-sand", shared_sand},  {"frozen-capital", frozen_capital},
-            {"felma-rift", felma_rift},       {"zetsumetsu", zetsumetsu},    {"first-snow", first_snow},
-            {"night-returns", night_returns}, {"after-defeat", after_defeat}};
+    return {{"arlo-stops", arlo_stops},       {"shared-sand", shared_sand},   {"frozen-capital", frozen_capital},
+            {"felma-rift", felma_rift},       {"zetsumetsu", zetsumetsu},     {"first-snow", first_snow},
+            {"night-returns", night_returns}, {"after-defeat", after_defeat}, {"last-dance", last_dance}};
 }

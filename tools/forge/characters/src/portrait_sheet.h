@@ -1,6 +1,8 @@
 #pragma once
 #include "portrait.h"
 
+#include <filesystem>
+
 // A picture with the whole figure and all parts of its face, and the list of where they are.
 struct PortraitSheet {
     struct Cut {
@@ -16,3 +18,5 @@ struct PortraitSheet {
 };
 
 PortraitSheet paint_portrait_sheet(const Recipe& recipe);
+// NAME-portrait.png and NAME-portrait.cuts
+void save_portrait_sheet(const PortraitSheet& sheet, const std::filesystem::path& folder, const std::string& name);
