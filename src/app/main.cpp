@@ -49,6 +49,7 @@ std::filesystem::path data_set()
 std::optional<Options> read_options(int argc, char** argv)
 {
     Options options;
+    bool sized = false;
     for (int i = 1; i < argc; ++i) {
         const std::string name = argv[i];
         const bool has_value = i + 1 < argc;
@@ -68,11 +69,14 @@ std::optional<Options> read_options(int argc, char** argv)
             options.road = argv[++i];
         else if (name == "--shots" && has_value)
             options.pictures = argv[++i];
-        else if (name != "--size" || !has_value ||
-                 std::sscanf(argv[++i], "%dx%d", &options.window.width, &options.window.height) != 2)
+        else if (name == "--size" && has_value)
+            sized = std::sscanf(argv[++i], "%dx%d", &options.window.width, &options.window.height) == 2;
+        else
             return std::nullopt;
+        if (name == "--size" && !sized) return std::nullopt;
     }
     if (options.data_folder.empty()) options.data_folder = players_folder();
+    if (options.road.empty() && !sized) options.window.remembered = options.data_folder / "window";
     return options;
 }
 

@@ -1,10 +1,13 @@
 #include "engine/window.h"
 
 #include "engine/events.h"
+#include "engine/files.h"
 
 #include <epoxy/egl.h>
 
 #include <algorithm>
+#include <fstream>
+#include <utility>
 
 namespace engine {
 
@@ -26,11 +29,44 @@ private:
     SDL_Window* window_ = nullptr;
     SDL_GLContext context_ = nullptr;
     std::optional<Events> events_;
-    bool writing_ = false;
+    bool writing_ = false, minimised_ = false;
+
+    // Its size while it is neither maximised nor fills the screen.
+    struct Shape {
+        int width, height, maximised;
+        bool operator==(const Shape&) const = default;
+    } shape_{};
+    std::filesystem::path remembered_;
+    void note_shape();
+    void remember() const;
 };
+
+constexpr int smallest_width = 480, smallest_height = 320, largest_side = 16384;
+
+void SdlWindow::note_shape()
+{
+    const Uint32 flags = SDL_GetWindowFlags(window_);
+    if (flags & (SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MINIMIZED)) return;
+    shape_.maximised = (flags & SDL_WINDOW_MAXIMIZED) != 0;
+    if (!shape_.maximised) SDL_GetWindowSize(window_, &shape_.width, &shape_.height);
+}
+
+void SdlWindow::remember() const
+{
+    if (remembered_.empty() || shape_.width == 0) return;
+    const std::string text = std::to_string(shape_.width) + ' ' + std::to_string(shape_.height) + ' ' +
+                             std::to_string(shape_.maximised) + '\n';
+    write_file(remembered_, {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()});
+}
 
 bool SdlWindow::open(const WindowOptions& options)
 {
+    remembered_ = options.remembered;
+    shape_ = {options.width, options.height, 0};
+    std::ifstream last(remembered_);
+    if (Shape was{}; last >> was.width >> was.height >> was.maximised && was.width >= smallest_width &&
+                     was.height >= smallest_height && std::max(was.width, was.height) <= largest_side)
+        shape_ = was;
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
@@ -41,11 +77,13 @@ bool SdlWindow::open(const WindowOptions& options)
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
-                         (options.fullscreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-    window_ = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
-                               options.height, flags);
+                         (options.fullscreen ? SDL_WINDOW_FULLSCREEN_DESKTOP
+                          : shape_.maximised ? SDL_WINDOW_MAXIMIZED
+                                             : 0);
+    window_ = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, shape_.width,
+                               shape_.height, flags);
     if (!window_) return false;
-    SDL_SetWindowMinimumSize(window_, 480, 320);
+    SDL_SetWindowMinimumSize(window_, smallest_width, smallest_height);
     context_ = SDL_GL_CreateContext(window_);
     if (!context_) return false;
     SDL_GL_SetSwapInterval(1);
@@ -55,6 +93,7 @@ bool SdlWindow::open(const WindowOptions& options)
 
 SdlWindow::~SdlWindow()
 {
+    remember();
     events_.reset(); // closes the gamepads while SDL still runs
     if (context_) SDL_GL_DeleteContext(context_);
     if (window_) SDL_DestroyWindow(window_);
@@ -96,14 +135,19 @@ WindowEvents SdlWindow::poll(Input& input, TextField& text)
 void SdlWindow::window_event(const SDL_WindowEvent& event, WindowEvents& answer, Input& input)
 {
     switch (event.event) {
-    case SDL_WINDOWEVENT_MINIMIZED: answer.paused = true; break;
-    case SDL_WINDOWEVENT_RESTORED: answer.paused = false; break;
+    case SDL_WINDOWEVENT_MINIMIZED: answer.paused = minimised_ = true; break;
+    case SDL_WINDOWEVENT_RESTORED: // a maximised one that becomes smaller was there all the time
+        if (std::exchange(minimised_, false)) answer.paused = false;
+        break;
     case SDL_WINDOWEVENT_FOCUS_GAINED: answer.focused = true; break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
         answer.focused = false;
         events_->release_all(input);
         break;
-    case SDL_WINDOWEVENT_SIZE_CHANGED: answer.resized = answer.exposed = true; break;
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+        answer.resized = answer.exposed = true;
+        note_shape();
+        break;
     case SDL_WINDOWEVENT_EXPOSED: answer.exposed = true; break;
     default: break;
     }

@@ -4,6 +4,8 @@
 #include "engine/input.h"
 #include "engine/renderer.h"
 
+#include <filesystem>
+
 namespace engine {
 
 struct WindowEvents {
@@ -26,6 +28,7 @@ struct WindowOptions {
     std::string title;
     int width = 960, height = 640;
     bool fullscreen = false;
+    std::filesystem::path remembered; // a file that keeps the size from one game to the next
 };
 
 std::unique_ptr<Window> open_window(const WindowOptions& options, std::string& why_not);

@@ -129,12 +129,8 @@ void confirm(gameSystem& game)
             game.sys_menu_csr_select_idx = row;
             press_keys_at(game, game.sys_button_key[row].x, game.sys_button_key[row].y);
         } else if (!game.dim_key_flg) {
-            const long action = icade_joy_data_get(game, game.icade_btn_num);
-            if (game.icade_btn_on_cnt > 0) {
-                game.joyTrg |= action;
-                game.joyNowTrg |= action;
-            }
-            game.icade_joy_mem |= action;
+            const long action = icade_joy_data_get(game, game.icade_btn_num); // no cursor has to be shown first
+            for (long* keys : {&game.joyTrg, &game.joyNowTrg, &game.icade_joy_mem}) *keys |= action;
         }
     } else if (game.sys_menu_csr_select < 0) {
         InitSysKeyFlg(game);

@@ -75,6 +75,7 @@ bool makeModelObject(gameSystem& game, int no, std::string_view name)
     deleteModelObject(game, no, 0);
     const auto glb = read_asset(game, name, engine::AssetKind::model);
     const engine::ModelPtr model = glb ? engine::load_model(*game.engine->renderer, *glb) : nullptr;
+    if (glb && !model) engine::log_once("damaged model \"" + std::string(name) + '"');
     if (model) kept(game).templates[no] = {model, std::string(name)};
     return model != nullptr;
 }

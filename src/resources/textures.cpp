@@ -61,6 +61,7 @@ engine::TexturePtr load_picture(gameSystem& game, std::string_view name)
     if (!game.engine) return nullptr;
     const auto png = read_asset(game, name, engine::AssetKind::picture);
     const auto picture = png ? engine::decode_picture(*png) : std::nullopt;
+    if (png && !picture) engine::log_once("damaged picture \"" + std::string(name) + '"');
     return picture ? game.engine->renderer->upload(*picture) : nullptr;
 }
 

@@ -13,6 +13,8 @@ constexpr int steps_back = 30; // in which music returns after a jingle
 
 engine::Audio& audio(gameSystem& game) { return *game.engine->audio; }
 
+void tell_damage(int no) { engine::log_once("damaged sound \"" + std::string(sound_name(no)) + '"'); }
+
 void hear_music_at(gameSystem& game, float volume)
 {
     game.sound->heard_volume = volume;
@@ -34,7 +36,7 @@ void snd_init(gameSystem& game)
     game.sound = std::make_shared<SoundWork>();
     for (int no = music_count; no < sound_count; ++no)
         if (auto ogg = game.engine->assets.read(sound_name(no), engine::AssetKind::sound))
-            game.sound->clips[no] = audio(game).load_effect(std::move(*ogg));
+            if (!(game.sound->clips[no] = audio(game).load_effect(std::move(*ogg)))) tell_damage(no);
 }
 
 void snd_drv_ctrl(gameSystem& game)
@@ -63,6 +65,7 @@ void play_music(gameSystem& game, int no)
     silence(game);
     auto ogg = read_music(game, no, sound_name(no));
     const engine::ClipPtr clip = ogg ? audio(game).load_music(std::move(*ogg)) : nullptr;
+    if (ogg && !clip) tell_damage(no);
     work.music_loaded = clip != nullptr;
     work.playing = work.last_started = no;
     audio(game).set_music(clip);
