@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-constexpr int glow_across = 10, glow_down = 11, glow_over = 12;
+constexpr int glow_across = 10, glow_down = 11, glow_over = 12, only_corners = 13;
 
 // One triangle over the whole picture.
 constexpr const char* vertex_source = R"(#version 300 es
@@ -123,10 +123,12 @@ constexpr const char* sources[]{
     result = vec4(sum, 1.0);
 })",
     // glow, over the picture
+    "void main() { result = vec4(texture(picture, at).rgb * min(abs(a.x), abs(a.x) * 0.5), 0.0); }",
+    // a vignette that only darkens
     R"(void main()
 {
-    vec3 colour = texture(picture, at).rgb, light = texture(second, at).rgb * min(a.x, a.x * 0.5);
-    result = vec4(a.w > 0.0 ? 1.0 - (1.0 - colour) * (1.0 - light) : colour + light, 1.0);
+    vec2 way = (at - 0.5) * 2.0;
+    result = vec4(vec3(clamp(1.0 - dot(way, way) * a.x * 0.5, 0.0, 1.0)), 1.0);
 })",
 };
 
@@ -144,7 +146,7 @@ GlEffects::~GlEffects()
     }
 }
 
-void GlEffects::Copy::fit(int new_width, int new_height)
+void GlEffects::Copy::fit(int new_width, int new_height, GLint at_the_edge)
 {
     if (width == new_width && height == new_height) return;
     width = new_width, height = new_height;
@@ -154,8 +156,7 @@ void GlEffects::Copy::fit(int new_width, int new_height)
     }
     glBindTexture(GL_TEXTURE_2D, texture);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
-    for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-        glTexParameteri(GL_TEXTURE_2D, side, GL_MIRRORED_REPEAT);
+    for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, side, at_the_edge);
     for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
         glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
     glBindFramebuffer(GL_FRAMEBUFFER, buffer);
@@ -164,7 +165,7 @@ void GlEffects::Copy::fit(int new_width, int new_height)
 
 void GlEffects::copy(GLuint canvas, int width, int height)
 {
-    whole_.fit(width, height);
+    whole_.fit(width, height, GL_MIRRORED_REPEAT);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, canvas);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, whole_.buffer);
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
@@ -191,10 +192,10 @@ void GlEffects::pass(PostEffect::Kind kind, int step, GLuint picture, const Post
     glDrawArrays(GL_TRIANGLES, 0, 3);
 }
 
-// The bright parts, a quarter as large, spread out, and laid over the picture.
+// The bright parts, a quarter as large, spread out, and laid over the picture. Below 0 they take light away.
 void GlEffects::glow(const PostEffect& effect, GLuint canvas, int width, int height, float time)
 {
-    for (Copy& copy : small_) copy.fit(std::max(1, width / 4), std::max(1, height / 4));
+    for (Copy& copy : small_) copy.fit(std::max(1, width / 4), std::max(1, height / 4), GL_CLAMP_TO_EDGE);
     glViewport(0, 0, small_[0].width, small_[0].height);
     const std::pair<int, GLuint> steps[]{
         {0, whole_.texture}, {glow_across, small_[0].texture}, {glow_down, small_[1].texture}};
@@ -204,9 +205,21 @@ void GlEffects::glow(const PostEffect& effect, GLuint canvas, int width, int hei
     }
     glBindFramebuffer(GL_FRAMEBUFFER, canvas);
     glViewport(0, 0, width, height);
-    glActiveTexture(GL_TEXTURE1);
-    glBindTexture(GL_TEXTURE_2D, small_[0].texture);
-    pass(effect.kind, glow_over, whole_.texture, effect, time);
+    glEnable(GL_BLEND);
+    glBlendEquation(effect.a.x < 0 ? GL_FUNC_REVERSE_SUBTRACT : GL_FUNC_ADD);
+    glBlendFuncSeparate(effect.a.w > 0 ? GL_ONE_MINUS_DST_COLOR : GL_ONE, GL_ONE, GL_ZERO, GL_ONE);
+    pass(effect.kind, glow_over, small_[0].texture, effect, time);
+    glBlendEquation(GL_FUNC_ADD);
+}
+
+// A processor that paints pays for each look at the picture: here it needs none.
+void GlEffects::darken_corners(const PostEffect& effect, GLuint canvas, int width, int height, float time)
+{
+    glBindFramebuffer(GL_FRAMEBUFFER, canvas);
+    glViewport(0, 0, width, height);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ZERO, GL_SRC_COLOR);
+    pass(effect.kind, only_corners, 0, effect, time);
 }
 
 void GlEffects::paint(const PostEffect& effect, GLuint canvas, int width, int height, float time)
@@ -214,8 +227,10 @@ void GlEffects::paint(const PostEffect& effect, GLuint canvas, int width, int he
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_BLEND);
-    copy(canvas, width, height);
     glBindVertexArray(no_shape_);
+    if (effect.kind == PostEffect::Kind::vignette && effect.a.y == 0)
+        return darken_corners(effect, canvas, width, height, time);
+    copy(canvas, width, height);
     if (effect.kind == PostEffect::Kind::bloom)
         glow(effect, canvas, width, height, time);
     else {

@@ -19,13 +19,14 @@ private:
     {
         GLuint buffer = 0, texture = 0;
         int width = 0, height = 0;
-        void fit(int new_width, int new_height);
+        void fit(int new_width, int new_height, GLint at_the_edge);
     };
     void copy(GLuint canvas, int width, int height);
     void pass(PostEffect::Kind kind, int step, GLuint picture, const PostEffect& effect, float time);
+    void darken_corners(const PostEffect& effect, GLuint canvas, int width, int height, float time);
     void glow(const PostEffect& effect, GLuint canvas, int width, int height, float time);
 
-    GLuint programs_[13]{}; // by kind; then the steps of the glow: across, down, over the picture
+    GLuint programs_[14]{}; // by kind; then the steps of the glow, and corners that only grow dark
     GLuint no_shape_ = 0;
     Copy whole_, small_[2];
 };

@@ -97,6 +97,21 @@ void main()
     {Program::particle, "void main() { result = texture(picture, at) * paint; }"},
 };
 
+constexpr const char* whole_figure_source = R"(
+void main()
+{
+    vec4 colour = texture(picture, at) * paint;
+    if (colour.a < 0.004) discard;
+    result = colour;
+})";
+constexpr const char* outline_source = R"(
+void main()
+{
+    vec4 colour = texture(picture, at) * paint;
+    if (colour.a < 0.004) discard;
+    result = vec4(mix(colour.rgb * colour.rgb, vec3(0.227, 0.165, 0.204), 0.45) * 0.85, colour.a);
+})";
+
 GLuint compile(GLenum type, const char* source)
 {
     const GLuint shader = glCreateShader(type);
@@ -127,25 +142,31 @@ GLuint link_program(const char* vertex, const std::string& fragment)
     return 0;
 }
 
-GlPrograms::GlPrograms()
+static GlProgram make_program(const char* main)
 {
-    for (const Source& source : sources) {
-        GlProgram& program = programs_[static_cast<std::size_t>(source.program)];
-        program.id = link_program(vertex_source, std::string(fragment_head) + source.main);
-        const auto place = [&](const char* name) { return glGetUniformLocation(program.id, name); };
-        program.camera = place("camera"), program.world = place("world");
-        program.cut = place("cut"), program.tint = place("tint"), program.screen = place("screen");
-        program.over = place("over"), program.line = place("line"), program.time = place("time");
-        program.sharp = place("sharp");
-        glUseProgram(program.id);
-        glUniform1i(place("picture"), 0);
-        glUniform1i(place("second"), 1);
-    }
+    GlProgram program;
+    program.id = link_program(vertex_source, std::string(fragment_head) + main);
+    const auto place = [&](const char* name) { return glGetUniformLocation(program.id, name); };
+    program.camera = place("camera"), program.world = place("world");
+    program.cut = place("cut"), program.tint = place("tint"), program.screen = place("screen");
+    program.over = place("over"), program.line = place("line"), program.time = place("time");
+    program.sharp = place("sharp");
+    glUseProgram(program.id);
+    glUniform1i(place("picture"), 0);
+    glUniform1i(place("second"), 1);
+    return program;
+}
+
+GlPrograms::GlPrograms() : whole_figure_(make_program(whole_figure_source)), outline_(make_program(outline_source))
+{
+    for (const Source& source : sources)
+        programs_[static_cast<std::size_t>(source.program)] = make_program(source.main);
 }
 
 GlPrograms::~GlPrograms()
 {
     for (const GlProgram& program : programs_) glDeleteProgram(program.id);
+    for (const GlProgram& program : {whole_figure_, outline_}) glDeleteProgram(program.id);
 }
 
 }

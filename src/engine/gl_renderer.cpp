@@ -408,10 +408,10 @@ void GlRenderer::paint_mesh(const Sight& thing, const MeshPtr& mesh, Pass pass)
 {
     if (pass == Pass::outline && mesh->normals.empty()) return;
     glBindVertexArray(on_card(mesh).shape);
-    if (pass == Pass::outline) {
-        const bool mirrored = glm::determinant(glm::mat3(thing.world)) < 0;
+    if (!mesh->normals.empty()) { // a closed body: only one side of it can be seen, or throws the shadow
+        const bool mirrored = glm::determinant(glm::mat3(thing.world)) < 0, front = pass == Pass::fill;
         glEnable(GL_CULL_FACE);
-        glCullFace(mirrored ? GL_BACK : GL_FRONT);
+        glCullFace(mirrored == front ? GL_FRONT : GL_BACK);
     }
     last_frame.meshes += pass == Pass::fill;
     for (std::size_t i = 0; i < mesh->runs.size(); ++i) {
@@ -439,9 +439,17 @@ void GlRenderer::use(const Material& material, const Sight& thing, Pass pass, bo
     // Most pictures only need their colours: a software renderer pays for every line of a shader, used or not.
     const bool plain = !sharp && !whole && over == Vec4(0, 0, 0, 1) &&
                        (material.program == Program::textured || material.program == Program::stage);
-    const GlProgram& program = programs_.of(pass == Pass::shadow ? Program::flat
-                                            : plain              ? Program::particle
-                                                                 : material.program);
+    const auto number = [&](std::string_view name) { return value_of(material, object, name, Vec4(0)).x; };
+    const Vec4 line = material.program != Program::figure
+                          ? Vec4(0)
+                          : Vec4(number("_LineWeight"), number("_LineSpeed"), number("_LineAlpha"),
+                                 std::clamp(number("_DissolveLevel") * 2 - 1, 0.0f, 1.0f));
+    const bool whole_figure = material.program == Program::figure && line.w == 0 && line.z == 0;
+    const GlProgram& program = pass == Pass::shadow                    ? programs_.of(Program::flat)
+                               : plain                                 ? programs_.of(Program::particle)
+                               : whole_figure && pass == Pass::outline ? programs_.outline()
+                               : whole_figure                          ? programs_.whole_figure()
+                                                                       : programs_.of(material.program);
     const Mat4 world = pass == Pass::shadow ? flatten_ * thing.world : thing.world;
     glUseProgram(program.id);
     glUniformMatrix4fv(program.camera, 1, GL_FALSE, &projection_[0].x);
@@ -462,9 +470,6 @@ void GlRenderer::use(const Material& material, const Sight& thing, Pass pass, bo
     float outline = material.program == Program::glyph ? -1 : 0;
     if (material.program == Program::figure) {
         tint *= Vec4(brightness_of(thing), 1);
-        const auto number = [&](std::string_view name) { return value_of(material, object, name, Vec4(0)).x; };
-        const Vec4 line(number("_LineWeight"), number("_LineSpeed"), number("_LineAlpha"),
-                        std::clamp(number("_DissolveLevel") * 2 - 1, 0.0f, 1.0f));
         glUniform4fv(program.line, 1, &line.x);
         glUniform1f(program.time, time_);
         if (pass == Pass::outline) outline = std::max(1.0f, 1.6f * static_cast<float>(height) / 640);
