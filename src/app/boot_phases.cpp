@@ -31,7 +31,6 @@ void first_start(gameSystem& game)
     game.scr_hensu = {};
     kakin_dat_init(game);
     InitTicket(game);
-    RouletteDatInit(game);
     kakin_dat_read(game);
     snd_vol_chg(game);
 }

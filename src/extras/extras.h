@@ -5,12 +5,10 @@
 
 void reward_daily_bonus_chk(gameSystem& game);
 int get_now_quest(const Rules& game); // for the list of saves, -1 none
-void quest_clear_reset(Rules& game);
-void day_quest_reset(Rules& game);
-void trophy_data_chk(Rules& game, int trophy); // -1 all
+void day_quest_reset(Rules& game);    // new daily missions, when the day is a new one
+bool dailyQuestExclusionChk(int heading);
 void InitTicket(Rules& game);
 int GetTicket(const Rules& game);
-void RouletteDatInit(gameSystem& game);
 void RouletteInit(gameSystem& game);
 void RouletteCtrl(gameSystem& game);
 void RouletteDraw(gameSystem& game);
@@ -34,9 +32,22 @@ void set_quest_list(Rules& game, QuestList list);      // those that the player 
 bool SubQuestClearCheck(const Rules& game, int quest); // its conditions hold
 bool sub_quest_to_report(const Rules& game, bool missions_too = true); // one can be reported
 bool PanelMissionAllChk(const Rules& game);                            // a reward waits
-void HosuuCountAdd(Rules& game);                                       // a step was walked
-void mon_zukan_set(Rules& game, int monster);                           // the party has met it
+bool SubQuestGetItem(gameSystem& game, int quest); // pays a daily mission; false when its stones don't fit
+void AllSubQuestChk(Rules& game);                  // tells the scripts when every side quest is done
+
+// Play records are words of scr_hensu; five of them earn grades.
+void Update_Counter(Rules& game, int word, int data); // adds, or raises a record to its new best
+void HosuuCountAdd(Rules& game);                      // the player has moved
+void trophy_data_chk(Rules& game, int word);          // -1 all
+
+// The bestiary: areas (0 to 56) with their monsters.
+void mon_zukan_set(Rules& game, int monster);   // the party has met it
+void look_at_monster(Rules& game, int monster); // in the bestiary: it is no longer new
+bool is_new_in_bestiary(const Rules& game, int monster);
+void zukan_data_touroku(Rules& game);                    // the list on screen: monsters that nobody has met are -1
+bool zukan_list_kaihou_chk(const Rules& game, int area); // somebody from there has been met
+int get_zukan_num(const Rules& game);                    // monsters met
+
 void menu_arena_draw(gameSystem& game);
 bool IsThisTougijyouRank(const Rules& game, int rank); // a battle of the arena, with this special rule
 void mayose_draw(gameSystem& game);
-void Update_Counter(Rules& game, int counter, int add); // play records: a word of scr_hensu

@@ -13,6 +13,7 @@
 namespace {
 
 constexpr int first_state = 400, first_side_quest = 130, counted = 20, paid = 99; // states are bytes of scr_flg
+constexpr int best_weapon = 1239, forging_draws = 1234;                           // play records
 
 int value_of(const Rules& game, const QuestTerm& term)
 {
@@ -24,11 +25,14 @@ int value_of(const Rules& game, const QuestTerm& term)
     case quest_value::gold: return sint_get(words, word.gold);
     case quest_value::guild_coins: return guild_coin_get(game);
     case quest_value::level_word: return row_or(words, word.level + term.index);
+    case quest_value::bestiary: return get_zukan_num(game);
+    case quest_value::record_word: return words[best_weapon];
+    case quest_value::record_long: return sint_get(words, forging_draws);
     case quest_value::quests_paid:
         return static_cast<int>(std::count_if(&words[word.side_quest], &words[word.side_quest] + counted,
                                               [](short progress) { return progress >= paid; }));
-    default: return -1;
     }
+    return -9999;
 }
 
 }
@@ -44,6 +48,7 @@ void begin_chapter(Rules& game, int chapter)
     if (chapter > 0) game.scr_flg[flag.world_map_open] = 1;
     for (int i = 0; i <= last_chapter; ++i)
         game.scr_flg[first_state + i] = i < chapter ? chapter_done : i == chapter ? quest_runs : quest_unknown;
+    day_quest_reset(game); // the first missions come with their chapter
 }
 
 void set_quest_list(Rules& game, QuestList list)
@@ -80,4 +85,12 @@ bool sub_quest_to_report(const Rules& game, bool missions_too)
     for (int quest = 0; quest < quests; ++quest)
         if (quest_state(game, first_side_quest + quest) != quest_done && SubQuestClearCheck(game, quest)) return true;
     return false;
+}
+
+void AllSubQuestChk(Rules& game)
+{
+    constexpr int all_done = 94;
+    for (int quest = 0; quest < counted; ++quest)
+        if (quest_state(game, first_side_quest + quest) != quest_done) return;
+    game.scr_hensu[all_done] = 1;
 }

@@ -213,10 +213,7 @@ void draw_top_menu_button(gameSystem& game, int x, int y)
     const int alpha = get_top_field_menu_icon_alpha(game), key = game.menu_open_anime ? 0 : KEY_DIR_SOFT1;
     draw_menu_icon_button(game, frame, x, y, 100, key, alpha, 100, x, y, frame_size, frame_size);
     draw_icon(game, 812, {x + frame_size / 2, y + frame_size / 2}, key, alpha, 100);
-    if (sub_quest_to_report(game))
-        draw_badge(game, x, y, alpha);
-    else
-        quest_clear_reset(game);
+    if (sub_quest_to_report(game)) draw_badge(game, x, y, alpha);
     if (game.menu_open_flg && game.hard_key_now == 26) draw_cursor(game, x, y);
 }
 

@@ -219,7 +219,6 @@ int game_load(gameSystem& game, int slot)
     game.game_q_save_flg = 1;
     game.bk_layer_zoom = 0;
     game.game_load_flg = 1;
-    quest_clear_reset(game);
     day_quest_reset(game);
     trophy_data_chk(game, -1);
     return record_bytes;

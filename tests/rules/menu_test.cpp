@@ -239,3 +239,65 @@ TEST_F(QuestTest, a_mission_stops_at_its_goal_and_nine_open_the_next_page)
     EXPECT_EQ(panel_mission_counter(game, whole_page), 9);
     EXPECT_EQ(PanelMissionTabMax(game), 2);
 }
+
+// A best hit chain, a sum and a capped sum; the grades stay where they are when the record is only equalled.
+TEST_F(QuestTest, records_grow_and_earn_grades)
+{
+    constexpr int chain = 1173, boxes = 1267, steps = 1258, damage = 1264;
+    for (const int hits : {14, 15, 9}) Update_Counter(game, chain, hits);
+    EXPECT_EQ(game.scr_hensu[chain], 15);
+    EXPECT_EQ(game.scr_flg[162], 1);
+    game.scr_hensu[boxes] = 9'998;
+    Update_Counter(game, boxes, 5);
+    EXPECT_EQ(game.scr_hensu[boxes], 9'999);
+    EXPECT_EQ(game.scr_flg[161], 3);
+
+    sint_set(game.scr_hensu, steps, 24'999);
+    for (int i = 0; i < 9; ++i) HosuuCountAdd(game);
+    EXPECT_EQ(game.scr_flg[160], 0);
+    HosuuCountAdd(game);
+    EXPECT_EQ(sint_get(game.scr_hensu, steps), 25'000);
+    EXPECT_EQ(game.scr_flg[160], 2);
+    game.scr_flg[flag.ride] = 1;
+    HosuuCountAdd(game);
+    EXPECT_EQ(sint_get(game.scr_hensu, steps), 25'001);
+
+    slong_set(game.scr_hensu, damage, 5'000'000'000);
+    trophy_data_chk(game, -1);
+    EXPECT_EQ(game.scr_flg[163], 3);
+}
+
+TEST_F(QuestTest, a_new_day_brings_three_missions_where_monsters_were_met)
+{
+    constexpr int state = 550, kills = 80, habitat = 95;
+    set_seed(game, 0, 1);
+    game.scr_hensu[word.story] = 130;
+    for (const int monster : {0, 11, 307}) mon_zukan_set(game, monster); // the last lives in the arena
+    day_quest_reset(game);
+    EXPECT_EQ(game.scr_flg[state], 0) << "two habitats are too few";
+
+    mon_zukan_set(game, 1);
+    mon_zukan_set(game, 1);
+    EXPECT_EQ(get_zukan_num(game), 4);
+    day_quest_reset(game);
+    std::array drawn{game.scr_hensu[habitat], game.scr_hensu[habitat + 1], game.scr_hensu[habitat + 2]};
+    std::ranges::sort(drawn);
+    EXPECT_EQ(drawn, (std::array<short, 3>{0, 1, 2}));
+
+    game.scr_flg[kills] = 15;
+    kakin_dat_set(game, 99'990, false);
+    EXPECT_TRUE(SubQuestClearCheck(game, 20));
+    EXPECT_FALSE(SubQuestGetItem(game, 20));
+    kakin_dat_set(game, 99'989, false);
+    EXPECT_TRUE(SubQuestGetItem(game, 20));
+    EXPECT_EQ(kakin_dat_get(game), 99'999);
+
+    game.scr_flg[state] = quest_runs; // as another game has it that day
+    day_quest_reset(game);
+    EXPECT_EQ(game.scr_flg[state], quest_done);
+    ++game.sys_save[option.day_count];
+    game.sys_save[option.daily_quest_done] = 0;
+    day_quest_reset(game);
+    EXPECT_EQ(game.scr_flg[state], quest_runs);
+    EXPECT_EQ(game.scr_flg[kills], 0);
+}

@@ -78,8 +78,7 @@ void take_over_combo(Rules& game)
     game.skl_combo_draw_num = game.skl_combo_draw_num_sub = game.skl_combo_num;
     if (game.btl_act_que_tbl[0] >= game.btl_ply_max || game.skl_combo_num <= game.skl_combo_draw_num_max) return;
     game.skl_combo_draw_num_max = game.skl_combo_num;
-    if (game.skl_combo_num > game.scr_hensu[word.longest_combo])
-        Update_Counter(game, word.longest_combo, game.skl_combo_num - game.scr_hensu[word.longest_combo]);
+    Update_Counter(game, word.longest_combo, game.skl_combo_num);
 }
 
 void stop_frozen_figures(Rules& game)
