@@ -35,15 +35,6 @@ void apply_quality(gameSystem& game)
     ImageEffectRset(game);
 }
 
-void show_fog(gameSystem& game, int steps)
-{
-    if (const float alpha = GetWhiteFogAlpha(game); alpha > 0)
-        white_fog_fade_in(game, steps, alpha);
-    else
-        white_fog_off(game);
-    heat_fog_set(game, GetHeatFog(game) != 0);
-}
-
 void enter_field(gameSystem& game)
 {
     malloc_trim(0); // the last map's pictures leave gaps in the heap, which would grow for hours

@@ -151,6 +151,15 @@ void white_fog_off(gameSystem& game)
     picture->effect(Kind::white_fog).enabled = false;
 }
 
+void show_fog(gameSystem& game, int steps)
+{
+    if (const float alpha = GetWhiteFogAlpha(game); alpha > 0)
+        white_fog_fade_in(game, steps, alpha);
+    else
+        white_fog_off(game);
+    heat_fog_set(game, GetHeatFog(game) != 0);
+}
+
 void wave_fog_on(gameSystem& game, int colour, float blend, float speed, float width)
 {
     MapPicture* const picture = map_picture(game);

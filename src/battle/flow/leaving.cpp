@@ -25,16 +25,6 @@ void show_loading(gameSystem& game)
     draw_now_loading(game, game.sysTim, icade_col_par_get(game));
 }
 
-void show_fog(gameSystem& game)
-{
-    constexpr int steps = 10;
-    if (const float alpha = GetWhiteFogAlpha(game); alpha > 0)
-        white_fog_fade_in(game, steps, alpha);
-    else
-        white_fog_off(game);
-    heat_fog_set(game, GetHeatFog(game) != 0);
-}
-
 void credit_stones(gameSystem& game)
 {
     if (const int stones = std::exchange(game.btl_shouhi_agp_num, 0)) kakin_dat_add(game, stones, true);
@@ -122,7 +112,7 @@ void return_to_field(gameSystem& game)
         then = 0;
         efe_set(game, wipe_from_black, 10, 0, 0, 0);
     }
-    show_fog(game);
+    show_fog(game, 10);
     game.selMnu = game.mnuFlg = 0;
     game.map_rewrite_flg = 1;
     game.gamPha = game.bk_gamPha = phase_field;

@@ -2,6 +2,7 @@
 
 #include "battle/rules/act_over.h"
 #include "battle/rules/enemies.h"
+#include "battle/rules/items.h"
 #include "battle/rules/requests.h"
 #include "battle/rules/targets.h"
 #include "core/table.h"
@@ -26,12 +27,6 @@ enum CursorType {
     middle,
     marked_hero
 };
-
-const BattleItem& battle_item_data(int item)
-{
-    static constexpr BattleItem none{-1, 0, 0, 0, 0};
-    return item >= 0 && item < static_cast<int>(btlItemDataTbl.size()) ? btlItemDataTbl[item] : none;
-}
 
 int lane_of(const Rules& game, int battler) { return game.btl_chr_area[battler] % 3; }
 

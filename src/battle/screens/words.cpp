@@ -68,7 +68,9 @@ std::u16string target_name(Rules& game)
         const int battler = BtlAreaChrGet(game, game.area_check);
         return battler < 0 ? u"" : BtlChrNameGet(game, battler);
     }
-    return (enemies ? u"敵" : u"味方") + std::u16string(row_or(range_names, range));
+    const std::u16string reached(row_or(range_names, range));
+    const bool names_its_side = range == skill_range::both_sides || range == skill_range::both_front_ranks;
+    return names_its_side ? reached : (enemies ? u"敵" : u"味方") + reached;
 }
 
 void draw_target_name(gameSystem& game)

@@ -1,6 +1,6 @@
 // Half of the ordinary enemies are drawn with some part larger or smaller than usual, and are stronger or weaker for
 // it. The rules roll it when an enemy is made; the stage shows what was rolled.
-#include "battle/rules/enemies.h"
+#include "battle/rules/enemies/making.h"
 #include "battle/stage/work.h"
 #include "core/random.h"
 #include "core/table.h"
@@ -43,21 +43,13 @@ Roll roll(Rules& rules, const BoneChange& bone)
             static_cast<int>(steps) * (grows ? 25 : -25)};
 }
 
-int battle_of_chain(const Rules& rules) { return rules.mayose_btl_flg ? rules.mayose_btl_chk : 0; }
-
-// A battle that is fought once more keeps its enemies as they were.
-bool rolled_before(const Rules& rules)
-{
-    return rules.btl_retry_flg || (rules.mayose_btl_retry_flg && rules.mayose_btl_chk_keep >= rules.mayose_btl_chk);
-}
-
 }
 
 void BtlEmyBoneScaleChg(Rules& rules, int enemy)
 {
     const int look = rules.monster_dat_tbl[enemy][0], model = look & 0xFF, colour = look >> 8 & 0xFF;
     rules.BtlEmySclPar[enemy] = 0;
-    if (look < 0 || !rules.normalBtlMode || rolled_before(rules)) return;
+    if (look < 0 || !rules.normalBtlMode || is_fought_again(rules)) return;
     const int battle = battle_of_chain(rules);
     for (auto& bone : rules.kp_emy_chg_bone_flg[enemy]) bone[battle] = false;
     const auto bones = row_or(mon_bone_idx_tbl, model);
