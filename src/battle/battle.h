@@ -34,10 +34,23 @@ void btl_snow_set(gameSystem& game);
 void EndDialogBtlMapChk(gameSystem& game, bool show); // the battle map, around the quit dialog
 bool IsRealShadowDraw(const gameSystem& game);
 void efe_all_reset(Rules& game);
-void efe_kill(Rules& game, int effect);                                  // ends one
-int BtlGetSkillValue(const Rules& game, int place);                      // how many skills were learned in this battle
+void efe_kill(Rules& game, int effect);                            // ends one
+int BtlGetSkillValue(const Rules& game, int place);                // how many skills were learned in this battle
 int ace_shouhi_sp_get(Rules& game, int slot, int base, int skill); // what a skill costs the member
 
 // Which cells of a grid a skill reaches, as menus preview it.
 int SkillTargetKijyunAreaGet(const Rules& game, int range, int character); // the cell that the preview aims at
 std::array<bool, 9> SkillTargetAreaWhetherSet(int range, int cell);
+
+// A monster that is looked at in the bestiary.
+struct MonsterFacts {
+    int element;
+    long hp, exp, gold;
+    std::array<int, 3> drops; // from the usual to the very rare one, -1 none
+    bool opens;               // it has a motion of its own for that
+};
+bool load_enemy_parameters(gameSystem& game); // once; without them nobody fights or is looked at
+MonsterFacts monster_facts(const Rules& game, int monster);
+bool zukan_mon_img_get(gameSystem& game, int monster); // its figure; false when there is none
+void zukan_mon_img_del(gameSystem& game);
+void draw_looked_at(gameSystem& game, RectInt window, int step); // over all that was drawn before

@@ -76,5 +76,3 @@ consteval std::array<short, bestiary_areas> headings()
 
 constexpr std::array<short, bestiary_areas> mon_zukan_atama_tbl2 = headings();
 constexpr std::array<short, 12> dailyQuestExclusionTbl{-7, -33, -41, -42, -43, -44, -45, -54, -55, -56, -57, -58};
-
-constexpr BestiaryCamera zukan_cam_tbl{{2.3f, -0.9f, 12.0f}, {0.0f, 180.0f, 0.0f}, 20.0f};

@@ -10,9 +10,3 @@ constexpr int bestiary_area(int heading) { return -heading - 2; }    // headings
 extern const std::array<short, 402> mon_zukan_narabi_tbl2;           // headings and monster ids
 extern const std::array<short, bestiary_areas> mon_zukan_atama_tbl2; // where the headings stand
 extern const std::array<short, 12> dailyQuestExclusionTbl;           // headings that daily quests skip
-
-struct BestiaryCamera {
-    Vec3f position, rotation; // x and y of the position come with each model
-    float field_of_view;
-};
-extern const BestiaryCamera zukan_cam_tbl;

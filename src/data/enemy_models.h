@@ -14,7 +14,6 @@ struct EnemyModel {
     ubyte attack_frame; // of the normal attack, when it hits
     ubyte hit;          // 1 shows effect 704 on the target, 2 effect 707
     short icon;         // in the order of actions
-    Vec3f preview;      // of the bestiary: x and y of the camera, scale; a negative scale mirrors
 };
 extern const std::array<EnemyModel, enemy_models> enemy_model_data;
 constexpr int enemy_attack_effect = 250;

@@ -1,5 +1,4 @@
 // Screens that are not built yet: their buttons do nothing.
 #include "menu/menu.h"
 
-void menu_zukan_init(gameSystem&) {}
 void menu_forge_init(gameSystem&) {}

@@ -2,6 +2,7 @@
 #include "core/store.h"
 #include "core/text.h"
 #include "data/field_menu.h"
+#include "field/maps.h"
 #include "input/input.h"
 #include "menu/menu.h"
 #include "menu/top_menu.h"
@@ -12,7 +13,7 @@
 
 namespace {
 
-constexpr int confirm_sound = 27, brown = 0x450E09;
+constexpr int confirm_sound = 27, brown = 0x450E09, boxes_opened = 1267;
 
 void menu_jyouhou_ctrl(gameSystem&) {} // it is only looked at
 
@@ -40,7 +41,9 @@ void menu_jyouhou_draw(gameSystem& game)
     int y = 94;
     for (const PlayRecord& record : jyouhouHensuuTbl) {
         drawString_sub(game, record.name, 130, y, 0);
-        _drawStringRight(game, number_text(JouhouDataGet(game, record)), 822, y);
+        std::u16string value = number_text(JouhouDataGet(game, record));
+        if (record.word == boxes_opened) value += u"／" + number_text(get_box_data_cnt(game));
+        _drawStringRight(game, value, 822, y);
         draw_win_line(game, 126, y + 22, 708, 100);
         y += 30;
     }

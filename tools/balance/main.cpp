@@ -1,5 +1,6 @@
 // balance: how hard are the enemies? Fights thousands of battles without a screen and tells how they ended.
 #include "app/new_game.h"
+#include "battle/battle.h"
 #include "battle/flow/flow.h"
 #include "battle/rules/simulate.h"
 #include "core/random.h"

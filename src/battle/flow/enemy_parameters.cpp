@@ -1,4 +1,4 @@
-#include "battle/flow/flow.h"
+#include "battle/battle.h"
 #include "battle/rules/enemies.h"
 #include "engine/services.h"
 #include "resources/resources.h"

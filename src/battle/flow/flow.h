@@ -24,7 +24,6 @@ void take_places(Rules& game);  // the fight can begin
 
 void BtlRetryInit(Rules& game); // remembers all that a retry needs
 int BtlMapIdxGet(const gameSystem& game);
-bool load_enemy_parameters(gameSystem& game); // once; nobody fights without them
 void BtlInitEveryTurn(Rules& game);
 void BtlComboResetChk(Rules& game);
 

@@ -17,6 +17,8 @@ struct StageWork {
     std::minstd_rand chance; // for what only has to look random: the rules' dice must not notice
     ObjectId sky;            // what falls from it
     int seen_width = 0;      // of the screen on which the battlers' places were found
+    engine::Vec3 looked_at;  // the middle of the monster in the bestiary
+    float looked_at_reach;   // from there to its edge, for a square window
     int place_quality = -1;  // graphics quality of the place that stands there
 };
 StageWork& stage(gameSystem& game);
