@@ -277,9 +277,13 @@ std::string Player::until(std::istringstream& in)
 std::string Player::expect(std::istringstream& in)
 {
     const auto actual = value(in);
+    std::string word;
+    const std::streampos behind = in.tellg();
+    const bool above = in >> word && word == "above";
+    if (!above) in.clear(), in.seekg(behind);
     long wanted = 0;
     if (!actual || !(in >> wanted)) return "expect which value?";
-    return *actual == wanted ? "" : "it is " + std::to_string(*actual);
+    return (above ? *actual > wanted : *actual == wanted) ? "" : "it is " + std::to_string(*actual);
 }
 
 std::string Player::tap(std::istringstream& in)
