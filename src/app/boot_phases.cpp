@@ -46,8 +46,7 @@ void restore_lottery(gameSystem& game)
         return;
     }
     set_seed(game, 1, game.engine->clock->local().millisecond + 1);
-    const long state[] = {game.srnd_x[1], game.srnd_y[1], game.srnd_z[1], game.srnd_w[1]};
-    for (int i = 0; i < 4; ++i) bdat_set(game.sys_save, option.forging_random[4 * i], static_cast<int>(state[i]), 4);
+    keep_lottery(game);
     save_system_record(game);
 }
 

@@ -193,6 +193,7 @@ std::optional<long> Player::value(std::istringstream& in) const
     if (name == "y") return game_->gchr_y[game_->plyIdx];
     if (name == "field") return game_->scr_hensu[word.field];
     if (name == "gold") return sint_get(game_->scr_hensu, word.gold);
+    if (name == "stones") return kakin_dat_get(*game_);
     if (name == "item") return in >> index ? std::optional<long>(get_have_item_num(*game_, index, 0)) : std::nullopt;
     if (name == "word") return element(game_->scr_hensu);
     if (name == "flag") return element(game_->scr_flg);
@@ -407,7 +408,12 @@ std::string Player::set(std::istringstream& in)
 {
     std::string store;
     int index = 0, number = 0;
-    if (!(in >> store >> index >> number) || index < 0) return "set word|flag|option INDEX VALUE";
+    in >> store;
+    if (store == "stones" && in >> number) {
+        kakin_dat_set(*game_, number, true);
+        return {};
+    }
+    if (!(in >> index >> number) || index < 0) return "set word|flag|option INDEX VALUE, or set stones NUMBER";
     if (store == "word" && index < 9000)
         game_->scr_hensu[index] = static_cast<short>(number);
     else if (store == "flag" && index < 7000)

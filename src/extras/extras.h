@@ -4,6 +4,7 @@
 #include "state/game.h"
 
 void reward_daily_bonus_chk(gameSystem& game);
+void keep_lottery(Rules& game); // the stream of forging goes on where it stood, whichever save is loaded
 int get_now_quest(const Rules& game); // for the list of saves, -1 none
 void day_quest_reset(Rules& game);    // new daily missions, when the day is a new one
 bool dailyQuestExclusionChk(int heading);
