@@ -45,9 +45,10 @@ struct MissionReward {
 };
 extern const std::array<MissionReward, 3> mission_rewards;
 
-// Where one lands to meet the client, unless the story holds one back: then at the field's usual place.
+// Where one lands before the client, unless the story holds one back: then at the field's usual place.
 struct QuestPlace {
     short field, x, y;
+    short facing; // as figures of a map have it
 };
 extern const std::array<QuestPlace, 15> sub_quest_rura_tbl;
 struct WarpLimit {

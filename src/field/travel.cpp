@@ -3,6 +3,7 @@
 #include "core/phases.h"
 #include "core/store.h"
 #include "core/table.h"
+#include "data/quests.h"
 #include "data/travel.h"
 #include "data/travel_points.h"
 #include "field/vehicles.h"
@@ -70,17 +71,17 @@ int GetMapID(int point)
     return point < own_destination ? point : row_or(map_warp_hosei_tbl, point - own_destination);
 }
 
-void travel_to(gameSystem& game, int point)
+namespace {
+
+void cast(gameSystem& game, int point, const Destination& destination, MapCell at, int facing)
 {
     constexpr int warps = 2, map_change = 6, last_place = 18, ship = 1, airship = 2;
     auto& words = game.scr_hensu;
-    const Destination& destination = row_or(map_escape_tbl, today(game, GetMapID(point)));
-    const MapCell at = landing(game, destination);
     const int ride = game.scr_flg[flag.ride];
     game.gamPha = phase_leave_for_map;
     game.fldNum = -1;
     game.worpFlg = warps;
-    game.worpMuki = facing_down;
+    game.worpMuki = facing;
     game.worpMap = destination.field * 4;
     game.worpPosX = at.x * cell;
     game.worpPosY = at.y * cell;
@@ -99,4 +100,26 @@ void travel_to(gameSystem& game, int point)
     efe_set(game, 13, 20, 9999, 9999, 0);
     game.map_effect_mode = 2;
     checkMapInEveTyp(game, words[word.field]);
+}
+
+}
+
+void travel_to(gameSystem& game, int point)
+{
+    const Destination& destination = row_or(map_escape_tbl, today(game, GetMapID(point)));
+    cast(game, point, destination, landing(game, destination), facing_down);
+}
+
+// To the usual place instead, while the story keeps the party away from the client.
+void travel_to_client(gameSystem& game, int quest)
+{
+    const QuestPlace& client = row_or(sub_quest_rura_tbl, quest);
+    const int point = client.field - 1;
+    const auto& limits = row_or(sub_quest_rura_seigen_tbl, point);
+    const bool kept_away = std::any_of(limits.begin(), limits.end(), [&](const WarpLimit& limit) {
+        const int value = row_or(game.scr_hensu, limit.word);
+        return value >= limit.from && value < limit.to;
+    });
+    if (kept_away || today(game, point) != point) return travel_to(game, point);
+    cast(game, point, row_or(map_escape_tbl, point), {client.x, client.y}, client.facing);
 }

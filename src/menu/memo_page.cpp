@@ -1,14 +1,21 @@
-// What there is to do: the story's chapters, side quests and daily missions, a card each.
+// What there is to do: the keys of the memo, and what its cards lead to.
 #include "core/text.h"
+#include "data/dialogs.h"
 #include "data/quests.h"
 #include "extras/extras.h"
+#include "field/travel.h"
 #include "input/input.h"
 #include "menu/charts.h"
 #include "menu/item_list.h"
 #include "menu/layout.h"
+#include "menu/memo.h"
 #include "menu/menu.h"
+#include "menu/rewards.h"
 #include "menu/top_menu.h"
+#include "menu/work.h"
 #include "render/render.h"
+#include "render/wipes.h"
+#include "script/messages.h"
 #include "script/script.h"
 #include "sound/sound.h"
 
@@ -16,18 +23,30 @@
 
 namespace {
 
-constexpr int tabs = 3, first_tab_key = 8, page_width = 960, white = 0xFFFFFF, brown = 0x450E09, orange = 0xFFAA00;
-constexpr int first_side_quest = 130, first_mission = 150;
-constexpr std::u16string_view names[tabs] = {u"ストーリー", u"クエスト", u"ミッション"};
+constexpr int tabs = 3, brown = 0x450E09;
+constexpr std::array<int, tabs> cards_to_a_dot{10, 2, 1};
+constexpr int dots_x = 480, dots_y = 440, dot_width = 16, dot_spacing = 30;
 
 int cards(const gameSystem& game) { return game.have_item_list_max; }
-int quest_at(const gameSystem& game, int card) { return game.have_item_list[card]; }
+int dots(const gameSystem& game)
+{
+    const int to_a_dot = cards_to_a_dot[static_cast<std::size_t>(game.selGrp)];
+    return (cards(game) + to_a_dot - 1) / to_a_dot;
+}
+bool is_done(const gameSystem& game, int quest)
+{
+    return quest_state(game, quest) == (quest < first_side_quest ? chapter_done : quest_done);
+}
+bool has_button(const gameSystem& game)
+{
+    return game.selGrp != story_quests && cards(game) > 0 && !is_done(game, memo_quest(game, game.itemIdx));
+}
 
 // The next card that is still to be done, from the one after `card` on; -1 when there is none.
 int next_running(const gameSystem& game, int card)
 {
     for (int i = 1; i <= cards(game); ++i)
-        if (const int at = (card + i) % cards(game); quest_state(game, quest_at(game, at)) == quest_runs) return at;
+        if (const int at = (card + i) % cards(game); quest_state(game, memo_quest(game, at)) == quest_runs) return at;
     return -1;
 }
 
@@ -36,7 +55,7 @@ int first_card(const gameSystem& game)
 {
     for (const int state : {quest_runs, chapter_done, quest_done})
         for (int card = 0; card < cards(game); ++card)
-            if (quest_state(game, quest_at(game, card)) == state) return card;
+            if (quest_state(game, memo_quest(game, card)) == state) return card;
     return 0;
 }
 
@@ -64,112 +83,221 @@ void turn(gameSystem& game, int direction)
     if (cards(game) > 0) slide_to(game, (game.itemIdx + direction + cards(game)) % cards(game), direction);
 }
 
-void menu_memo_ctrl(gameSystem& game)
+// --- What the button does ---
+
+void pay(gameSystem& game, int quest)
 {
-    if (sub_quest_to_report(game, false) && explains(game, chart_memo)) return;
-    const int tapped = get_sc_key_idx(game.joyOldOffTrg) - first_tab_key;
-    int tab = tapped >= 0 && tapped < tabs ? tapped : game.selGrp;
-    if (game.joyTrg & _KEY_DIR_UP) tab = (tab + tabs - 1) % tabs;
-    if (game.joyTrg & _KEY_DIR_DOWN) tab = (tab + 1) % tabs;
-    if (tab != game.selGrp) {
+    constexpr int effect = 726, missions_paid = 22;
+    if (!SubQuestGetItem(game, quest - first_side_quest))
+        return dialog(game, u"所持数を減らしてから受け取ってください。");
+    AllSubQuestChk(game);
+    PanelMissionCounterAdd(game, missions_paid, 1);
+    begin_reward_effect(game, effect, {480, 320});
+    memo(game).state = MemoPage::pays;
+}
+
+void ask_for_journey(gameSystem& game)
+{
+    constexpr int forbidden = 418;
+    if (!CanMapWarp(game))
+        return dialog(game,
+                      game.scr_hensu[forbidden] ? u"今は転送魔法が使えません。" : u"城内では転送魔法が使えません。");
+    game.selAsk = 0;
+    game.dialogAniTime = 0;
+    memo(game).state = MemoPage::asks;
+}
+
+void press_button(gameSystem& game)
+{
+    const int quest = memo_quest(game, game.itemIdx);
+    switch (memo_action(game, quest)) {
+    case MemoAction::none:
+    case MemoAction::unfinished: return;
+    case MemoAction::accept:
+        game.scr_hensu[word.daily_accepted[quest - first_mission]] = 1;
+        return dialog(game, u"受注しました。");
+    case MemoAction::report:
         snd_req_sub(game, 27, 1);
-        return open_tab(game, tab);
+        quest >= first_mission ? pay(game, quest) : ask_for_journey(game);
     }
-    if (menu_flick_itemIdx_chk(game, 1) == PageFlick::none) {
-        if (game.joyCnt & _KEY_DIR_LEFT || OnTap(game, _KEY_DIR_SC_UP, 105))
-            turn(game, -1);
-        else if (game.joyCnt & _KEY_DIR_RIGHT || OnTap(game, _KEY_DIR_SC_DN, 106))
-            turn(game, 1);
-        else if (game.joyTrg & _KEY_DIR_SELECT && cards(game) > 0)
-            if (const int next = next_running(game, game.itemIdx); next >= 0) slide_to(game, next, 1);
+}
+
+void answer(gameSystem& game)
+{
+    if (dialog_ctrl(game, memo_answer_key, true, true, false) == Answer::open) return;
+    memo(game).state = game.selAsk == 1 ? MemoPage::travels : MemoPage::browses;
+    if (game.selAsk != 1) return;
+    game.sftKeyChg = 0;
+    efe_set(game, 12, 10, 9999, 9999, 0);
+}
+
+void travel(gameSystem& game)
+{
+    disp_efe_ctrl(game);
+    if (!(game.efe_draw_flg & wipe_ended)) return;
+    const int quest = memo_quest(game, game.itemIdx) - first_side_quest;
+    memo(game).state = MemoPage::browses;
+    game.efe_draw_flg = 0;
+    close_top_menu(game);
+    travel_to_client(game, quest);
+}
+
+// --- The messages of the past ---
+
+void look_back(gameSystem& game)
+{
+    snd_req_sub(game, 27, 1);
+    memo(game).kept_card = game.itemIdx;
+    memo(game).state = MemoPage::looks_back;
+    game.menu_memo_jump = 1;
+    game.menu_ret_cancel_flg = 1;
+    game.not_flip_cnt = 2;
+    rireki_init(game);
+}
+
+void return_from_the_past(gameSystem& game)
+{
+    if (game.rireki_disp_flg) return;
+    game.shared_data.sys_window_flg &= ~0x20;
+    game.menu_memo_jump = 0;
+    game.menu_ret_cancel_flg = 0;
+    game.sftKeyChg = 2;
+    game.sftKeyChg2 = 0;
+    start_list(game);
+    game.itemIdx = game.itemIdxSta = memo(game).kept_card;
+    memo(game).state = MemoPage::browses;
+}
+
+// --- Keys ---
+
+// From top to bottom: the card, its button, the tabs.
+void move_focus(gameSystem& game, int direction)
+{
+    MemoPage& page = memo(game);
+    int at = (page.focus + direction + 3) % 3;
+    if (at == MemoPage::on_button && !has_button(game)) at = (at + direction + 3) % 3;
+    if (at == MemoPage::on_card && cards(game) < 2)
+        at = has_button(game) && direction > 0 ? MemoPage::on_button : MemoPage::on_tabs;
+    if (at != page.focus) snd_req_sub(game, 26, 1);
+    page.focus = static_cast<MemoPage::Focus>(at);
+}
+
+bool chose_tab(gameSystem& game, int tapped)
+{
+    int tab = tapped >= 0 && tapped < tabs ? tapped : game.selGrp;
+    if (memo(game).focus == MemoPage::on_tabs && game.joyTrg & (_KEY_DIR_LEFT | _KEY_DIR_RIGHT))
+        tab = (tab + (game.joyTrg & _KEY_DIR_LEFT ? tabs - 1 : 1)) % tabs;
+    if (tab == game.selGrp) return false;
+    snd_req_sub(game, 27, 1);
+    open_tab(game, tab);
+    return true;
+}
+
+void turn_cards(gameSystem& game)
+{
+    if (menu_flick_itemIdx_chk(game, 1) != PageFlick::none) return;
+    const bool by_keys = memo(game).focus != MemoPage::on_tabs;
+    if ((by_keys && game.joyCnt & _KEY_DIR_LEFT) || OnTap(game, _KEY_DIR_SC_UP, 105)) return turn(game, -1);
+    if ((by_keys && game.joyCnt & _KEY_DIR_RIGHT) || OnTap(game, _KEY_DIR_SC_DN, 106)) return turn(game, 1);
+    if (dots(game) < 2) return;
+    const int dot = page_window_touch_ctrl(game, dots_x, dots_y, dot_width, dot_spacing, dots(game)) - 1;
+    const int to_a_dot = cards_to_a_dot[static_cast<std::size_t>(game.selGrp)];
+    if (dot >= 0 && dot != game.itemIdx / to_a_dot)
+        slide_to(game, dot * to_a_dot, dot * to_a_dot > game.itemIdx ? 1 : -1);
+}
+
+void browse(gameSystem& game)
+{
+    const int key = get_sc_key_idx(game.joyOldOffTrg);
+    if (game.menu_pos_spd_x == 0) {
+        if (key == memo_backlog_key || Input_GetButtonDown(game, pad_x)) return look_back(game);
+        if (chose_tab(game, key - memo_tab_key)) return;
+        if (key == memo_button_key && has_button(game)) return press_button(game);
+        if (game.joyTrg & (_KEY_DIR_UP | _KEY_DIR_DOWN)) return move_focus(game, game.joyTrg & _KEY_DIR_UP ? -1 : 1);
+        if (game.joyTrg & _KEY_DIR_SELECT) {
+            if (memo(game).focus == MemoPage::on_button && has_button(game)) return press_button(game);
+            if (const int next = cards(game) > 0 ? next_running(game, game.itemIdx) : -1; next >= 0)
+                slide_to(game, next, 1);
+        }
     }
+    turn_cards(game);
     menu_flic_itemIdx_ctrl(game, 1);
 }
 
-std::u16string number_of(int quest)
+void menu_memo_ctrl(gameSystem& game)
 {
-    const int tab = quest >= first_mission ? daily_missions : quest >= first_side_quest ? side_quests : story_quests;
-    const int first = tab == daily_missions ? first_mission : tab == side_quests ? first_side_quest : 0;
-    return std::u16string(names[tab]) + get_str_large_numL(quest - first + 1, 0);
-}
-
-void draw_request(gameSystem& game, int quest, int x)
-{
-    const auto& lines = quest_setumei_tbl[quest];
-    constexpr std::u16string_view heads[] = {u"■　依頼主　■", u"■　場所　■"};
-    for (int i = 0; i < 2; ++i) {
-        __setColor(game, orange);
-        drawString_sub(game, heads[i], x + (i == 0 ? 205 : 535), 241, 5);
-        __setColor(game, white);
-        drawString_sub(game, get_pname_chg(game, lines[i]), x + (i == 0 ? 205 : 535), 267, 5);
+    switch (memo(game).state) {
+    case MemoPage::looks_back: return return_from_the_past(game);
+    case MemoPage::asks: return answer(game);
+    case MemoPage::travels: return travel(game);
+    case MemoPage::pays:
+        if (reward_effect_plays(game)) return;
+        memo(game).state = MemoPage::browses;
+        return dialog(game, u"報酬を受け取りました。");
+    case MemoPage::browses: break;
     }
-    for (int i = 2; i < 4; ++i) drawString_sub(game, get_pname_chg(game, lines[i]), x + 385, 287 + 26 * (i - 2), 5);
-    if (!lines[5].empty()) drawString_sub(game, u"クエスト報酬:" + get_pname_chg(game, lines[5]), x + 385, 362, 5);
+    if (sub_quest_to_report(game, false) && explains(game, chart_memo)) return;
+    browse(game);
 }
 
-void draw_card(gameSystem& game, int card, int x)
-{
-    constexpr int star = 761, no_star = 763, inset = 0x100000;
-    const int quest = quest_at(game, card), state = quest_state(game, quest);
-    const bool done = state == (quest < first_side_quest ? chapter_done : quest_done);
-    window_draw(game, x + 285, 124, 200, 30, 0x4000, 1, 100, 100);
-    window_draw(game, x + 85, 164, 600, 44, inset, 1, 100, 100);
-    window_draw(game, x + 10, 224, 750, 172, inset, 1, 100, 100);
-    __setColor(game, white);
-    game.font_size = 17;
-    drawString_sub(game, number_of(quest), x + 385, 130, 5);
-    game.font_size = 23;
-    drawString_sub(game, get_pname_chg(game, quest_name_tbl[quest]), x + 385, 174, 5);
-    draw_ptn_sub(game, done ? star : no_star, x + 100, 176, 100, 100, 0);
-    game.font_size = 17;
-    if (quest >= first_side_quest && quest < first_mission) return draw_request(game, quest, x);
-    int y = 252;
-    for (const std::u16string_view line : quest_setumei_tbl[quest]) {
-        drawString_sub(game, get_pname_chg(game, line), x + 385, y, 5);
-        y += 30;
-        if (y > 340) break;
-    }
-}
+// --- Drawing ---
 
-void draw_cards(gameSystem& game, int x)
+void draw_journey_question(gameSystem& game)
 {
-    constexpr std::u16string_view none[tabs] = {u"進行中のストーリーがありません。",
-                                                u"受注しているクエストがありません。",
-                                                u"ストーリー１７を進行すると解放されます。"};
-    __setColor(game, brown);
-    game.font_size = 19;
-    if (cards(game) == 0) return drawString_sub(game, none[game.selGrp], 480, 229, 1);
-    const int slid = game.menu_pos_add_x, side = slid > 0 ? 1 : -1;
-    setClipPush(game);
-    setClip(game, 56, 0, 848, 640);
-    draw_card(game, game.itemIdx, x + slid);
-    const int next = game.menu_flick_jump_idx != -1 ? game.menu_flick_jump_idx : game.itemIdx - side;
-    if (slid != 0 && next >= 0 && next < cards(game)) draw_card(game, next, x + slid - side * page_width);
-    setClipPop(game);
+    constexpr int travel_question = 16;
+    const Question& asked = question(travel_question);
+    std::u16string line(asked.prompt[0]);
+    line.replace(line.find(u"{0}"), 3, quest_setumei_tbl[memo_quest(game, game.itemIdx)][1]);
+    const std::u16string_view view = line;
+    game.dialogAniTime = std::min(game.dialogAniTime + 1, 5);
+    back_mesh_draw(game, game.dialogAniTime * 127 / 5);
+    sel_window_draw_sub(game, 5, 220, {&view, 1}, {asked.answers.data(), asked.answers.size()}, {}, 2, game.selAsk,
+                        KEY_DIR_0 + memo_answer_key, 0, 1, 0, 0, 0, brown);
 }
 
 void menu_memo_draw(gameSystem& game)
 {
+    constexpr std::u16string_view names[tabs] = {u"ストーリー", u"クエスト", u"ミッション"};
+    constexpr int missions_known = 130, note = 837, note_caption = 847;
+    const MemoPage& page = memo(game);
+    const bool free = page.state == MemoPage::browses && !game.dialogFlg;
     const RectInt main = layout_rect(game, "main");
     window_draw(game, main.x + 3, main.y + 3, main.width, main.height, 4, 1, 0, 50);
     window_draw(game, main.x, main.y, main.width, main.height, 4, 1, 100, 100);
-    drag_area_set_sub(game, 0, {0, 0, 960, 640});
+    if (free) drag_area_set_sub(game, 0, {0, 0, 960, 640});
     game.huti_col = game.shadow_col = 0;
     game.huti_alpha = game.shadow_alpha = 255;
-    draw_cards(game, main.x + 50);
+    draw_memo_cards(game, main.x + 50);
     draw_win_line(game, main.x + 40, main.y + 464, 790, 100);
-    for (int i = 0; i < tabs; ++i)
-        draw_list_tab(game, names[i], 260 + 220 * i, i == game.selGrp, false,
-                      game.dialogFlg ? 0 : KEY_DIR_0 + first_tab_key + i, 200);
+    for (int i = 0; i < tabs; ++i) {
+        const bool hidden = i == daily_missions && game.scr_hensu[word.story] < missions_known;
+        const bool cursor = IsKeyPad(game) && page.focus == MemoPage::on_tabs;
+        draw_list_tab(game, hidden ? u"？？？？？" : names[i], 260 + 220 * i, i == game.selGrp, cursor,
+                      free ? KEY_DIR_0 + memo_tab_key + i : 0, 200);
+    }
+    if (page.state != MemoPage::looks_back)
+        menuSoftButtonDraw(game, note, note_caption, 1, free ? KEY_DIR_0 + memo_backlog_key : 0, 100);
+    if (cards(game) > 1 && game.menu_pos_spd_x == 0 && free)
+        menu_allow_draw(game, 63, 873, 268 - get_ptn_height(game, 749) / 2);
+    if (dots(game) > 1)
+        page_window_draw(game, dots_x, dots_y, dot_width, dot_spacing, dots(game),
+                         game.itemIdx / cards_to_a_dot[static_cast<std::size_t>(game.selGrp)], 0, 960);
+    dim_behind_reward(game);
+    if (page.state == MemoPage::asks) draw_journey_question(game);
+    if (page.state == MemoPage::travels) efe_draw(game);
     draw_chart(game);
-    if (cards(game) < 2 || game.menu_pos_spd_x != 0) return;
-    menu_allow_draw(game, 63, 873, 268 - get_ptn_height(game, 749) / 2);
-    __setColor(game, brown);
-    drawString_sub(game, number_text(game.itemIdx + 1) + u" / " + number_text(cards(game)), 480, 436, 1);
 }
 
+// What lies over the cards closes first.
 void menu_memo_ret(gameSystem& game)
 {
+    MemoPage& page = memo(game);
+    if (page.state == MemoPage::travels) return;
+    if (page.state == MemoPage::pays) return menu_memo_ctrl(game);
+    if (page.state == MemoPage::asks) {
+        page.state = MemoPage::browses;
+        return;
+    }
     game.selGrp = 0;
     game.not_flip_cnt = 2;
     game.sub_cock_draw_cancel_flg = 0;
@@ -179,11 +307,25 @@ void menu_memo_ret(gameSystem& game)
 
 }
 
+MemoPage& memo(gameSystem& game) { return menu_work(game).memo; }
+int memo_quest(const gameSystem& game, int card) { return game.have_item_list[card]; }
+
+MemoAction memo_action(const gameSystem& game, int quest)
+{
+    if (quest < first_side_quest || is_done(game, quest)) return MemoAction::none;
+    const bool accepted = quest < first_mission || game.scr_hensu[word.daily_accepted[quest - first_mission]] == 1;
+    if (!accepted) return MemoAction::accept;
+    return SubQuestClearCheck(game, quest - first_side_quest) ? MemoAction::report : MemoAction::unfinished;
+}
+
 void menu_memo_init(gameSystem& game)
 {
     game.sftKeyChg = 2;
     game.sftKeyChg2 = 0;
     game.sub_cock_draw_cancel_flg = 1;
+    game.page_window_touch_id = game.page_window_touch_idx = -1;
+    memo(game) = {};
     open_tab(game, story_quests);
+    if (IsKeyPad(game) || cards(game) < 2) memo(game).focus = MemoPage::on_tabs;
     add_menu(game, menu_memo_ctrl, menu_memo_draw, menu_memo_ret);
 }

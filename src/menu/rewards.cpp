@@ -1,8 +1,13 @@
 #include "menu/rewards.h"
 
+#include "core/keys.h"
 #include "core/text.h"
 #include "data/items.h"
+#include "effects/effects.h"
+#include "menu/work.h"
 #include "party/party.h"
+#include "render/render.h"
+#include "sound/sound.h"
 
 namespace {
 
@@ -44,4 +49,28 @@ std::u16string reward_text(int item, int count)
     std::u16string text(GetItemName(item));
     if (count != 1) text += get_str_large_numL(count, 0) + std::u16string(reward_unit(item));
     return text;
+}
+
+void begin_reward_effect(gameSystem& game, int effect, Pos2Int at)
+{
+    menu_work(game).reward_effect = effect;
+    EffectRequest2D(game, effect, game.screen_ofx + at.x, game.screen_ofy + at.y, game.end_cam_layer + 1, true);
+}
+
+bool reward_effect_plays(gameSystem& game)
+{
+    int& effect = menu_work(game).reward_effect;
+    if (effect != 0 && game.req_efe_idx > 0 && !(game.joyOldOffTrg & _KEY_DIR_SOFT1)) return true;
+    if (effect != 0 && game.req_efe_idx > 0) {
+        snd_req_sub(game, 27, 1);
+        end_picture_effect(game, effect);
+    }
+    effect = 0;
+    return false;
+}
+
+void dim_behind_reward(gameSystem& game)
+{
+    constexpr int half = 127;
+    if (menu_work(game).reward_effect != 0) back_mesh_draw(game, half);
 }

@@ -4,6 +4,7 @@
 #include "menu/charts.h"
 #include "menu/help.h"
 #include "menu/item_use.h"
+#include "menu/memo.h"
 #include "menu/name_entry.h"
 #include "menu/options.h"
 #include "menu/roulette.h"
@@ -23,6 +24,8 @@ struct MenuWork {
     ShopScreen shop;
     NameEntry name;
     Roulette roulette;
+    int reward_effect = 0; // that plays over the screen
+    MemoPage memo;
     ChartPages charts;
     int save_point_page = 0;
     bool cursor_on_tabs = false;                      // of a list with tabs below it

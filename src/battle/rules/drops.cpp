@@ -104,14 +104,14 @@ bool is_hunted(const Rules& game, const QuestTarget& quest, int monster, int are
     constexpr int first_mission = 150;
     if (game.scr_flg[quest.state_flag] != 1) return false;
     if (quest.quest < first_mission) return quest.target == monster;
-    return game.scr_hensu[word.daily_accepted[quest.quest - first_mission]] == 1 &&
+    return area >= 0 && area < encounter_areas &&
+           game.scr_hensu[word.daily_accepted[quest.quest - first_mission]] == 1 &&
            row(encounter_area_data, area).bestiary_area == game.scr_hensu[quest.target];
 }
 
 void count_for_quests(Rules& game, int enemy)
 {
     const int area = encounter_area(game);
-    if (area < 0 || area >= encounter_areas) return;
     const auto quest = std::ranges::find_if(
         sub_quest_mon_cnt, [&](const QuestTarget& row) { return is_hunted(game, row, monster_of(game, enemy), area); });
     if (quest == sub_quest_mon_cnt.end()) return;
