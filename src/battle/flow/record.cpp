@@ -90,8 +90,7 @@ void set_party_start_values(Rules& game)
         game.keep_chr_tairetu[i] = static_cast<sbyte>(game.scr_hensu[word.formation[i]]);
     }
     close_gaps(game);
-    constexpr int an_hour = 3600;
-    game.btl_drop_kakutei_flg = drop_item_use_time_chk(game, an_hour);
+    game.btl_drop_kakutei_flg = drop_item_use_time_chk(game);
 }
 
 void set_looks(Rules& game, int first)
