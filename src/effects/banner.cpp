@@ -1,5 +1,6 @@
 // The name of a place, shown as the player arrives there. The map in the corner makes way for it.
 #include "core/table.h"
+#include "data/enemies.h"
 #include "data/fields.h"
 #include "data/places.h"
 #include "effects/effects.h"
@@ -103,7 +104,12 @@ constexpr std::array<Style, 6> styles{{{0x1E3A24, 0xC8E8A0},
                                        {0x182E4C, 0xA8D8F0},
                                        {0x34204C, 0xD8C0F4},
                                        {0x3C0E18, 0xE89098}}};
-constexpr int banner_y = 92, half_width = 300, ribbon_height = 64;
+constexpr int place_y = 92, half_width = 300, ribbon_height = 64;
+
+// A foe's name takes the banner's place; it is kept as a number below zero.
+constexpr Style foes{0x2A0810, 0xF0505A};
+constexpr int foe_steps = 130, foe_y = 536;
+int as_foe(int monster) { return -1 - monster; }
 
 void draw_faded(gameSystem& game, int x, int y, int width, int height, int rgb, int alpha)
 {
@@ -112,7 +118,7 @@ void draw_faded(gameSystem& game, int x, int y, int width, int height, int rgb, 
 }
 
 // Sparks that rise from the ribbon on the first visit.
-void draw_glitter(gameSystem& game, int centre, int rgb, int age, int strength)
+void draw_glitter(gameSystem& game, int centre, int banner_y, int rgb, int age, int strength)
 {
     constexpr int sparks = 24, life = 60;
     for (int i = 0; i < sparks; ++i) {
@@ -130,20 +136,23 @@ void draw_banner(gameSystem& game)
 {
     constexpr int fade = 20;
     if (game.banner_age >= game.banner_end) return;
+    const bool foe = game.banner_place < 0;
+    const int banner_y = foe ? foe_y : place_y;
     const int age = game.banner_age++;
     const int seen = std::min({fade, age, game.banner_end - age}) * 100 / fade;
-    const Style style = row_or(styles, banner_style(game.banner_place), plain);
+    const Style style = foe ? foes : row_or(styles, banner_style(game.banner_place), plain);
     const int centre = 480, width = half_width * std::min(100, 40 + seen * 60 / 100) / 100;
     draw_faded(game, centre, banner_y, width, ribbon_height, style.ribbon, seen * 80 / 100);
     for (const int y : {banner_y, banner_y + ribbon_height - 2})
         draw_faded(game, centre, y, width, 2, style.line, seen);
-    if (game.banner_first_visit) draw_glitter(game, centre, style.line, age, seen);
+    if (game.banner_first_visit) draw_glitter(game, centre, banner_y, style.line, age, seen);
 
     const int font = game.font_size, huti = game.huti_alpha;
     game.font_size = 32;
     game.huti_alpha = seen * 255 / 100;
     __setColor(game, 0xFFFFFF, seen * 255 / 100);
-    drawString_sub(game, row_or(map_str, game.banner_place), centre, banner_y + 14, 1 | (seen == 100 ? 4 : 0));
+    drawString_sub(game, foe ? row_or(monster_name_tbl, as_foe(game.banner_place)) : row_or(map_str, game.banner_place),
+                   centre, banner_y + 14, 1 | (seen == 100 ? 4 : 0));
     game.font_size = font;
     game.huti_alpha = huti;
     __setColor(game, 0xFFFFFF, 255);
@@ -175,6 +184,16 @@ void MapNameReset(gameSystem& game)
     game.mini_map_alpha = 255;
     game.map_name_pha = idle;
     game.map_name_cnt = 0;
+}
+
+// A page asks for it again in every step.
+void name_foe(gameSystem& game, int monster)
+{
+    if (game.banner_place == as_foe(monster) && game.banner_age < game.banner_end) return;
+    game.banner_place = as_foe(monster);
+    game.banner_age = 0;
+    game.banner_end = foe_steps;
+    game.banner_first_visit = false;
 }
 
 void MapNameEffectClear(gameSystem& game) { game.banner_age = game.banner_end = 0; }

@@ -18,6 +18,7 @@ void DestroyMapLightCtrl(gameSystem& game);
 void MapEffectAllDelete(gameSystem& game);
 void MapParticleAllDelete(gameSystem& game);
 void MapNameEffectClear(gameSystem& game);
+void name_foe(gameSystem& game, int monster); // as a place's name is shown, before a great fight
 void MapBitSet(gameSystem& game, int point);
 
 float GetWhiteFogAlpha(const gameSystem& game); // 0: none on this field

@@ -197,13 +197,15 @@ int opacity_of(const gameSystem& game, int image)
 
 namespace {
 
-// Two in one place would look like one with two pairs of ears: the rest comes out with the next steps.
-bool stands_in_another(const gameSystem& game, int follower)
+// Whoever still shares the place of the one before would look like a second pair of ears: they come out one by one.
+bool has_come_out(const gameSystem& game, int follower)
 {
-    const auto same = [&](int x, int y) { return game.fairy_x[follower] == x && game.fairy_y[follower] == y; };
-    for (int k = 0; k < follower; ++k)
-        if (game.fairy_narabi[k] >= 0 && same(game.fairy_x[k], game.fairy_y[k])) return true;
-    return same(game.gchr_x[game.plyIdx], game.gchr_y[game.plyIdx]);
+    constexpr int apart = cell / 2;
+    int way = 0;
+    for (int entry = follower == 0 ? 0 : entry_of(game, follower - 1); entry < entry_of(game, follower); ++entry)
+        way += std::abs(game.fairy_log_x[entry + 1] - game.fairy_log_x[entry]) +
+               std::abs(game.fairy_log_y[entry + 1] - game.fairy_log_y[entry]);
+    return way >= apart;
 }
 
 // A guest whom the story has placed on this map does not walk along as well.
@@ -223,7 +225,7 @@ bool stands_on_map(const gameSystem& game, int image)
 
 void fairy_draw(gameSystem& game, int follower)
 {
-    if (hidden(game) || stands_in_another(game, follower) ||
+    if (hidden(game) || !has_come_out(game, follower) ||
         stands_on_map(game, game.fairy_narabi[follower] + first_member))
         return;
     const int p = game.plyIdx, lift = game.gchr_z[p] / 4096, image = image_of(game, follower);

@@ -237,6 +237,7 @@ constexpr CommandRow rows[]{
      }},
     {u"B_OFF", leave_vehicle},
     {u"FUKI", speak},
+    {u"FOE", [](gameSystem& game, const Numbers& n) { name_foe(game, n[0]); }},
     {u"MCKL", end_move},
     {u"MYCS",
      [](gameSystem& game, const Numbers& n) {

@@ -3,6 +3,7 @@
 #include "data/enemies.h"
 #include "data/figures.h"
 #include "people.h"
+#include "ship.h"
 #include "stage.h"
 
 #include <filesystem>
@@ -159,6 +160,9 @@ try {
             int height;
             parts >> height;
             figures.push_back(monster(creatures, std::stoi(who), height));
+        } else if (kind == "ship") {
+            figures.push_back(ship_part(people.palette(), who));
+            continue;
         } else {
             std::string pose = "stands";
             float size = 1.04f;

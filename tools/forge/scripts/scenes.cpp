@@ -2,6 +2,8 @@
 
 #include "core/table.h"
 #include "core/text.h"
+#include "data/enemy_groups.h"
+#include "data/fields.h"
 #include "data/items.h"
 #include "data/portraits.h"
 #include "data/quests.h"
@@ -64,7 +66,8 @@ public:
     std::string write()
     {
         bytes_ = header(stage_.scenes.at(scene_.name));
-        for (const Line& line : scene_.lines) {
+        for (at_ = 0; at_ < scene_.lines.size(); ++at_) {
+            const Line& line = scene_.lines[at_];
             try {
                 take(line.text);
             } catch (const std::exception& fault) {
@@ -83,6 +86,7 @@ private:
 
     void take(const std::string& line)
     {
+        break_silence(line);
         if (!line.starts_with("? ") && !choices_.empty()) write_choices();
         if (line.empty()) return close_page();
         if (line.starts_with('@')) return speak(line.substr(1));
@@ -241,7 +245,7 @@ private:
             {"give", 2, 2, &SceneWriter::give},           {"take", 2, 2, &SceneWriter::take_item},
             {"quest", 1, 1, &SceneWriter::show_quest},    {"accept", 1, 1, &SceneWriter::accept},
             {"fulfil", 1, 2, &SceneWriter::fulfil},       {"join", 1, 1, &SceneWriter::join},
-            {"battle", 1, 3, &SceneWriter::battle},       {"facility", 1, 1, &SceneWriter::open_facility},
+            {"battle", 1, 5, &SceneWriter::battle},       {"facility", 1, 1, &SceneWriter::open_facility},
             {"shop", 2, 2, &SceneWriter::shop},           {"inn", 3, 3, &SceneWriter::inn},
             {"rest", 0, 0, &SceneWriter::rest},           {"save-point", 0, 0, &SceneWriter::save},
             {"scene", 1, 1, &SceneWriter::other_scene},   {"warp", 2, 2, &SceneWriter::warp},
@@ -491,12 +495,65 @@ private:
         ended_ = false;
     }
     // battle GROUP, battle GROUP at PLACE
+    // battle GROUP [at PLACE] [against FIGURE]
     void battle(const Words& words)
     {
-        if (words.size() == 3 || (words.size() == 4 && words[2] != "at"))
-            throw std::invalid_argument("battle GROUP at PLACE");
-        const std::string place = words.size() == 4 ? ",F=" + std::to_string(number_of(words[3])) : "";
-        facility("G=0,P=" + std::to_string(number_of(words[1])) + place);
+        std::string place, foe;
+        for (std::size_t i = 2; i < words.size(); i += 2) {
+            if (i + 1 == words.size() || (words[i] != "at" && words[i] != "against"))
+                throw std::invalid_argument("battle GROUP at PLACE against FIGURE");
+            (words[i] == "at" ? place : foe) = words[i + 1];
+        }
+        const int group = number_of(words[1]);
+        if (!foe.empty()) introduce(foe, leader_of(group));
+        facility("G=0,P=" + std::to_string(group) + (place.empty() ? "" : ",F=" + std::to_string(number_of(place))));
+        if (!foe.empty()) camera({"camera", "back", "60"});
+        silent_ = true;
+    }
+    // Who stands in the middle, or else was made first.
+    static int leader_of(int group)
+    {
+        constexpr int first_group = 150, middle = 4;
+        const Formation formation = row_or(formation_tbl, group - first_group, {});
+        if (formation[middle] > 0) return formation[middle];
+        int leader = 0;
+        for (const int monster : formation)
+            if (monster > 0 && (leader == 0 || monster < leader)) leader = monster;
+        return leader;
+    }
+    // The view goes to the foe, it stirs, and its name appears.
+    void introduce(const std::string& name, int monster)
+    {
+        const auto& figures = stage_.script.figures;
+        const auto found = std::ranges::find_if(
+            figures, [&](const Figure& one) { return one.name == name || (one.name.empty() && one.place == name); });
+        if (found == figures.end()) throw std::invalid_argument("no figure \"" + name + "\" on this map");
+        close_page();
+        portraits({"portraits", "away"});
+        camera({"camera", found->place, "14"});
+        close_page();
+        move({"move", name, "hop", "1"});
+        add_code(code("V08"));
+        close_page();
+        add_code(named("FOE", std::to_string(monster)));
+        wait({"wait", "120"});
+        close_page();
+    }
+    // After a fight there is no music until somebody asks for it.
+    void break_silence(const std::string& line)
+    {
+        if (!silent_ || line.empty()) return;
+        silent_ = false;
+        for (std::size_t i = at_; i < scene_.lines.size(); ++i) { // what follows before anybody speaks again
+            const std::string& next = scene_.lines[i].text;
+            if (next.starts_with("! music") || next.starts_with("! battle")) return;
+            if (!next.empty() && !next.starts_with("! ")) break;
+        }
+        const int music = row_or(map_bgm_tbl, stage_.script.field - 1, 0);
+        if (music < 0) return;
+        close_page();
+        add_code(code("M0" + two_digits(music)));
+        close_page();
     }
     void open_facility(const Words& words)
     {
@@ -817,7 +874,8 @@ private:
     const Scene& scene_;
     Stage& stage_;
     int& next_label_;
-    bool face_shown_ = false;
+    std::size_t at_ = 0;                       // of the scene's lines
+    bool face_shown_ = false, silent_ = false; // silent after a fight
     std::string bytes_, text_, codes_;
     int lines_ = 0, code_count_ = 0, cancel_ = -1, picture_ = 0;
     bool ended_ = true, quest_card_ = false, dark_ = false, somebody_moves_ = false, picture_ended_ = false;
