@@ -141,7 +141,7 @@ struct HensuWords {
     Span encounter_lock{1249, 2};                                               // of places and of treasure hunts
     Span saved_place{426, 3};                                                   // x, y and facing, for a way back
     Span best_damage{1264, 3}, longest_combo{1173};                             // play records of battles
-    Span lured_battle{1238}; // the first of a chain
+    Span lured_battle{1238};                                                    // the first of a chain
     Span battles_won{5324}, beast_set{5322};
     Span last_skill{977, 8}, last_item{4814}; // chosen in battle: by character
     Span total_damage{1240, 3};               // of a battle, for texts
@@ -189,7 +189,8 @@ struct FlgBytes {
     Span kept_order{41, 6}, kept_formation{19, 6}, kept_rows{47, 6}; // of a party that comes back
     Span returns_to_saved_place{27};                                 // the next warp
     Span cancel_allowed{55};                                         // in choices of the story
-    Span arena{142}; // 2: three teams in a row
+    Span arena{142};                                                 // 2: three teams in a row
+    Span arena_ranks{119, 12};                                       // that are open, by cup
     Span battle_lost{38}, no_revival{73}, saves_after_battle{198};
     Span total_of_a_million{203}, new_best_total{204};
     Span shows_total{201}, shows_damage{202}; // which number a text names

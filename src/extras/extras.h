@@ -49,6 +49,11 @@ void zukan_data_touroku(Rules& game);                    // the list on screen: 
 bool zukan_list_kaihou_chk(const Rules& game, int area); // somebody from there has been met
 int get_zukan_num(const Rules& game);                    // monsters met
 
+void menu_arena_init(gameSystem& game);
+void menu_arena_ctrl(gameSystem& game);
 void menu_arena_draw(gameSystem& game);
 bool IsThisTougijyouRank(const Rules& game, int rank); // a battle of the arena, with this special rule
+void mayose_init(gameSystem& game); // how often enemies are met, and luring them
+void mayose_ctrl(gameSystem& game);
 void mayose_draw(gameSystem& game);
+int GetMayoseGroup(Rules& game, int area); // whom a lure brings there, -1 nobody

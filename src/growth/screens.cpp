@@ -21,40 +21,6 @@ GrowthScreens& growth_screens(gameSystem& game)
     return *game.growth_screens;
 }
 
-void open_question(gameSystem& game)
-{
-    game.selAsk = 0;
-    game.dialogAniTime = 0;
-}
-
-void draw_question(gameSystem& game, std::u16string_view question, std::u16string_view agreed, int first_key)
-{
-    const std::u16string_view answers[] = {u"キャンセル", agreed};
-    back_mesh_draw(game, dimmed);
-    sel_window_draw_sub(game, 5, 220, {&question, 1}, answers, {}, 2, game.selAsk, KEY_DIR_0 + first_key, 0, 1, 0, 0, 0,
-                        brown);
-}
-
-void open_message(gameSystem& game, std::vector<std::u16string> lines)
-{
-    growth_screens(game).told = std::move(lines);
-    game.dialogAniTime = 0;
-}
-
-bool message_is_read(gameSystem& game, int key)
-{
-    if (!get_ok_key(game, list_key(key))) return false;
-    snd_req_sub(game, 27, 1);
-    return true;
-}
-
-void draw_message(gameSystem& game, int key)
-{
-    const std::vector<std::u16string>& told = growth_screens(game).told;
-    const std::vector<std::u16string_view> lines(told.begin(), told.end());
-    menu_dialog_draw(game, lines, KEY_DIR_0 + key);
-}
-
 void begin_moment(gameSystem& game, int effect, Pos2Int at)
 {
     constexpr int before_all = 2000;

@@ -29,6 +29,7 @@ struct MenuWork {
     ChartPages charts;
     int save_point_page = 0;
     bool cursor_on_tabs = false;                      // of a list with tabs below it
+    std::vector<std::u16string> told;                 // the message over a screen
     int travel_places = 0;                            // in the travel list
     void (*after_role_skills)(gameSystem&) = nullptr; // set while the skills of one role are shown
 };

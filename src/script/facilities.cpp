@@ -3,6 +3,7 @@
 #include "core/phases.h"
 #include "effects/effects.h"
 #include "engine/services.h"
+#include "extras/extras.h"
 #include "growth/growth.h"
 #include "menu/menu.h"
 #include "party/party.h"
@@ -17,7 +18,18 @@
 namespace {
 
 enum State { closed = 1, asked_for = 2, open = 3 }; // word.facility
-enum Kind { battle = 0, shop = 1, battle_too = 2, name = 4, arena = 5, last_battle = 7, world_map = 13, roles = 14 };
+enum Kind {
+    battle = 0,
+    shop = 1,
+    battle_too = 2,
+    name = 4,
+    arena = 5,
+    last_battle = 7,
+    lures = 11,
+    lures_too = 12,
+    world_map = 13,
+    roles = 14
+};
 constexpr int frame_bit = 0x8, back_label = 2;
 
 void begin_battle(gameSystem& game)
@@ -92,9 +104,16 @@ struct Facility {
     void (*step)(gameSystem&);
 };
 constexpr Facility facilities[]{
-    {battle, begin_battle, enter_battle}, {battle_too, begin_battle, enter_battle},   {shop, open_shop, run_shop},
-    {last_battle, repeat_battle, close},  {world_map, open_world_map, run_world_map}, {name, ask_name, run_name},
+    {battle, begin_battle, enter_battle},
+    {battle_too, begin_battle, enter_battle},
+    {shop, open_shop, run_shop},
+    {last_battle, repeat_battle, close},
+    {world_map, open_world_map, run_world_map},
+    {name, ask_name, run_name},
     {roles, shouka_init, shouka_ctrl},
+    {arena, menu_arena_init, menu_arena_ctrl},
+    {lures, mayose_init, mayose_ctrl},
+    {lures_too, mayose_init, mayose_ctrl},
 };
 const Facility* current(const gameSystem& game)
 {

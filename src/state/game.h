@@ -58,6 +58,7 @@ struct gameSystem : GameLib {
     std::shared_ptr<struct GrowthScreens> growth_screens; // divine beasts, sublimation, the pot, rings
     std::shared_ptr<struct ForgeScreens> forge_screens;
     std::shared_ptr<struct ArenaScreens> arena_screens;
+    std::shared_ptr<struct LureScreen> lure_screen;
     std::shared_ptr<struct BestiaryScreen> bestiary_screen;
     std::shared_ptr<struct PlatformWindows> platform_windows; // sharing, news
     std::shared_ptr<struct MapLights> map_lights;

@@ -13,7 +13,7 @@ if [ "$road" = first_start ]; then
     fetch
     exit
 fi
-[ -e "$fetched" ] || fetch
+[ "$fetched" -nt "$build/data/archives" ] || { rm -rf "$fetched" && fetch; } # the data may be newer
 player=$(mktemp -d)
 trap 'rm -rf "$player"' EXIT
 cp "$fetched"/data*.bin "$player"

@@ -178,19 +178,13 @@ void end_fight(gameSystem& game)
 
 namespace {
 
-template <class Drawn> auto one_of(Rules& game, const Drawn& list)
-{
-    return list[static_cast<std::size_t>(srnd(game)) % list.size()];
-}
-
 int next_lured_group(gameSystem& game)
 {
     const int here =
         monster_group_get(game, floor_cell(game.gchr_x[game.plyIdx]), floor_cell(game.gchr_y[game.plyIdx]), 0);
-    const auto lured_from = row_or(encounter_area_data, here).lure_areas;
-    const int area = lured_from.empty() ? here : one_of(game, lured_from);
-    const auto groups = row_or(encounter_area_data, area).groups;
-    return groups.empty() ? battle_of(game) : one_of(game, groups);
+    if (const int lured = GetMayoseGroup(game, here); lured >= 0) return lured;
+    const auto groups = row_or(encounter_area_data, here).groups;
+    return groups.empty() ? battle_of(game) : groups[static_cast<std::size_t>(srnd(game)) % groups.size()];
 }
 
 void start_next_of_chain(gameSystem& game)

@@ -25,8 +25,7 @@ int number(gameSystem& game, const char* value) { return layout_number(game, nam
 void ask(gameSystem& game, State question)
 {
     forge_screens(game).state = question;
-    game.selAsk = 0;
-    game.dialogAniTime = 0;
+    open_question(game);
 }
 
 void step_list(gameSystem& game)
@@ -110,14 +109,11 @@ void draw_note(gameSystem& game)
 
 void draw_reset_question(gameSystem& game, bool again)
 {
-    constexpr std::u16string_view answers[] = {u"キャンセル", u"リセットする"};
     constexpr std::u16string_view first[] = {u"取得したアイテム情報をリセットし",
                                              u"錬成されるアイテムの初期化を行いますか？"};
     constexpr std::u16string_view second[] = {u"本当にリセットしますか？",
                                               u"※BOXをリセットするとBOX内残り個数が初期化されます。"};
-    back_mesh_draw(game, 127);
-    sel_window_draw_sub(game, 5, 220, again ? second : first, answers, {}, 2, game.selAsk, KEY_DIR_0 + first_answer, 0,
-                        1, 0, 0, 0, again ? 0xC01010 : brown);
+    draw_question(game, again ? second : first, u"リセットする", first_answer, again ? 0xC01010 : brown);
 }
 
 }
@@ -135,7 +131,7 @@ void step_box(gameSystem& game)
     ForgeScreens& screen = forge_screens(game);
     if (screen.state == State::chooses) return step_list(game);
     if (screen.state == State::tells) {
-        if (is_read(game)) screen.state = State::chooses;
+        if (message_is_read(game, close_key)) screen.state = State::chooses;
         return;
     }
     if (dialog_ctrl(game, first_answer, true, true, false) == Answer::open) return;
@@ -161,5 +157,5 @@ void draw_box(gameSystem& game)
     draw_note(game);
     if (state == State::chooses) menuSoftButtonDraw(game, icon, caption, 1, KEY_DIR_0 + reset_key, 100);
     if (state == State::asks || state == State::asks_again) draw_reset_question(game, state == State::asks_again);
-    if (state == State::tells) draw_told(game);
+    if (state == State::tells) draw_message(game, close_key);
 }

@@ -73,7 +73,7 @@ void step(gameSystem& game)
     }
     if (screen.state == State::asks) return step_question(game);
     if (screen.state == State::chooses) return step_front(game);
-    if (is_read(game)) forge_screens(game).state = State::chooses;
+    if (message_is_read(game, close_key)) forge_screens(game).state = State::chooses;
 }
 
 void draw_front(gameSystem& game)
@@ -98,8 +98,8 @@ void draw_front(gameSystem& game)
         text_button_draw(game, labels[i], {main.x + 106 + 498 * i, main.y + 466, 160, 36}, 0x40,
                          IsKeyPad(game) && screen.button == explain + i, free ? KEY_DIR_0 + explain + i : 0, 19);
     draw_balance(game);
-    if (screen.state == State::asks) draw_question(game, false);
-    if (screen.state == State::tells) draw_told(game);
+    if (screen.state == State::asks) draw_price(game, false);
+    if (screen.state == State::tells) draw_message(game, close_key);
 }
 
 void draw_help(gameSystem& game)
@@ -153,40 +153,23 @@ void to_front(gameSystem& game)
 
 void tell(gameSystem& game, std::u16string_view text)
 {
-    forge_screens(game).told = text;
     forge_screens(game).state = State::tells;
-    game.dialogAniTime = 0;
-}
-
-bool is_read(gameSystem& game)
-{
-    if (!get_ok_key(game, list_key(close_key))) return false;
-    snd_req_sub(game, 27, 1);
-    return true;
-}
-
-void draw_told(gameSystem& game)
-{
-    const std::u16string_view line = forge_screens(game).told;
-    menu_dialog_draw(game, {&line, 1}, KEY_DIR_0 + close_key);
+    open_message(game, {std::u16string(text)});
 }
 
 void ask_to_forge(gameSystem& game)
 {
     forge_screens(game).state = State::asks;
-    game.selAsk = 0;
-    game.dialogAniTime = 0;
+    open_question(game);
 }
 
-void draw_question(gameSystem& game, bool once_more)
+void draw_price(gameSystem& game, bool once_more)
 {
-    constexpr std::u16string_view answers[] = {u"キャンセル", u"挑戦する"}, no_text[] = {u"", u""};
+    constexpr std::u16string_view no_text[] = {u"", u""};
     const ForgeScreens& screen = forge_screens(game);
     const int left = GetGatyaBoxAmount(game);
     const bool runs_out = left < screen.count;
-    back_mesh_draw(game, 127);
-    sel_window_draw_sub(game, 5, 220, no_text, answers, {}, 2, game.selAsk, KEY_DIR_0 + first_answer, 0, 1, 0, 0, 0,
-                        brown);
+    draw_question(game, no_text, u"挑戦する", first_answer);
     const std::u16string price = number_text(screen.price) + u"個";
     const std::u16string lines[] = {
         once_more ? u"続けて、挑戦しますか？"

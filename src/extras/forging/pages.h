@@ -2,9 +2,7 @@
 #pragma once
 
 #include "extras/forging/box.h"
-
-#include <span>
-#include <string_view>
+#include "menu/questions.h"
 
 struct ForgeScreens {
     enum class Page { front, help, box, run };
@@ -16,20 +14,15 @@ struct ForgeScreens {
 
     std::vector<ForgedWeapon> forged;
     int queued = 0, pause = 0; // weapons whose light was asked for, and steps until the next one
-
-    std::u16string told;
 };
 ForgeScreens& forge_screens(gameSystem& game);
 
-constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09;
 constexpr int first_answer = 8, close_key = 20; // soft keys of questions and messages
 
 void to_front(gameSystem& game); // from any other page
 void tell(gameSystem& game, std::u16string_view text);
-bool is_read(gameSystem& game); // the message was closed
-void draw_told(gameSystem& game);
-void ask_to_forge(gameSystem& game);                  // `count` for `price`
-void draw_question(gameSystem& game, bool once_more); // before a run, and after one
+void ask_to_forge(gameSystem& game);               // `count` for `price`
+void draw_price(gameSystem& game, bool once_more); // the question before a run, and after one
 void draw_balance(gameSystem& game);
 std::u16string_view why_not_forged(const gameSystem& game, bool after_a_run); // empty when it can be
 void draw_window_with_head(gameSystem& game, std::span<const std::u16string_view> head);

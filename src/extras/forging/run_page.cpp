@@ -200,7 +200,7 @@ void step_run(gameSystem& game)
     case State::chooses: return step_light(game);
     case State::shows: return step_results(game);
     case State::tells:
-        if (is_read(game)) to_front(game);
+        if (message_is_read(game, close_key)) to_front(game);
         return;
     default:
         if (dialog_ctrl(game, first_answer, true, true, false) == Answer::open) return;
@@ -214,6 +214,6 @@ void draw_run(gameSystem& game)
     if (state == State::chooses) return draw_light(game);
     if (state == State::shows) return draw_results(game);
     draw_window_with_head(game, {});
-    if (state == State::asks) draw_question(game, true);
-    if (state == State::tells && game.twitter_req_stat == 0) draw_told(game);
+    if (state == State::asks) draw_price(game, true);
+    if (state == State::tells && game.twitter_req_stat == 0) draw_message(game, close_key);
 }

@@ -7,6 +7,7 @@
 #include "data/items.h"
 #include "data/portraits.h"
 #include "data/quests.h"
+#include "data/side_games.h"
 #include "data/story.h"
 #include "image.h"
 #include "texts.h"
@@ -246,6 +247,7 @@ private:
             {"quest", 1, 1, &SceneWriter::show_quest},    {"accept", 1, 1, &SceneWriter::accept},
             {"fulfil", 1, 2, &SceneWriter::fulfil},       {"join", 1, 1, &SceneWriter::join},
             {"battle", 1, 5, &SceneWriter::battle},       {"facility", 1, 1, &SceneWriter::open_facility},
+            {"arena", 1, 1, &SceneWriter::arena},         {"bouts", 2, 2, &SceneWriter::bouts},
             {"shop", 2, 2, &SceneWriter::shop},           {"inn", 3, 3, &SceneWriter::inn},
             {"rest", 0, 0, &SceneWriter::rest},           {"save-point", 0, 0, &SceneWriter::save},
             {"scene", 1, 1, &SceneWriter::other_scene},   {"warp", 2, 2, &SceneWriter::warp},
@@ -558,10 +560,64 @@ private:
     void open_facility(const Words& words)
     {
         static const std::map<std::string, std::string> facilities{
-            {"arena", "G=5"}, {"lures", "G=11"}, {"roles", "G=14"}, {"world-map", "G=13"}, {"exchange", "G=1,P=7"}};
+            {"roles", "G=14"}, {"world-map", "G=13"}, {"exchange", "G=1,P=7"}};
+        if (words[1] == "lures") return lure("G=11");
+        if (words[1] == "all-lures") return lure("G=12");
         const auto found = facilities.find(words[1]);
         if (found == facilities.end()) throw std::invalid_argument("no facility \"" + words[1] + "\"");
         facility(found->second);
+    }
+    void lure(const std::string& kind) // whoever was lured comes at once
+    {
+        constexpr int lured_battle = 199;
+        const std::string nobody = own_label();
+        facility(kind);
+        conditional_jump("FEQ=198,0", label(nobody));
+        facility("G=0,P=" + std::to_string(lured_battle));
+        place_label(nobody);
+    }
+    // arena LABEL: where the scene goes on when a cup and a rank were chosen and paid for.
+    void arena(const Words& words)
+    {
+        constexpr int nobody_entered = 99;
+        facility("G=5");
+        conditional_jump("HNE=" + std::to_string(int{word.arena_cup}) + ',' + std::to_string(nobody_entered),
+                         label(words[1]));
+    }
+    // bouts WON LOST: three teams in a row; who wins gets the coins, and the next rank opens.
+    void bouts(const Words& words)
+    {
+        constexpr int first_team = 210, cups = 4, ranks = 3;
+        const std::string hall = own_label(), over = hall + "over";
+        const auto is = [](int place, int value) {
+            return "HEQ=" + std::to_string(place) + ',' + std::to_string(value);
+        };
+        for (int cup = 0; cup < cups; ++cup) {
+            const std::string next = hall + "after" + std::to_string(cup);
+            conditional_jump("HNE=" + std::to_string(int{word.arena_cup}) + ',' + std::to_string(cup), label(next));
+            facility("G=2,P=" + std::to_string(first_team + 3 * cup));
+            jump(label(over));
+            place_label(next);
+        }
+        place_label(over);
+        add_code(call("F", {int{flag.arena}, 0}));
+        conditional_jump("FEQ=" + std::to_string(int{flag.battle_lost}) + ",1", label(words[2]));
+        for (int match = 0; match < cups * ranks; ++match) {
+            conditional_jump(is(word.arena_cup, match / ranks) + '&' + is(word.arena_rank, match % ranks),
+                             label(hall + "won" + std::to_string(match)));
+        }
+        for (int match = 0; match < cups * ranks; ++match) {
+            const int coins = tougijyou_syouhin_coin_num[static_cast<std::size_t>(match)];
+            place_label(hall + "won" + std::to_string(match));
+            add_code(call("K", {coins}));
+            if (match + 1 < cups * ranks) add_code(call("F", {flag.arena_ranks[match + 1], 1}));
+            close_page();
+            bytes_ += code("N999") +
+                      shift_jis("ギルドコイン×" + utf8(get_str_large_numL(coins, 1)) + "を手に入れた！") + "\\K";
+            ended_ = false;
+            jump(label(words[1]));
+        }
+        ended_ = true;
     }
     std::string own_label() { return "#" + std::to_string(next_label_); }
     void set_word(int place, int value) { add_code(call("H", {place, value})); }

@@ -1,0 +1,22 @@
+// A question with two answers, and a message that is read: for screens that put either over what they show.
+#pragma once
+
+#include "state/game.h"
+
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, grey = 0xA0A0A0, brown = 0x450E09;
+
+// The first answer gives up. `dialog_ctrl` reads it, from the same soft key on.
+void open_question(gameSystem& game); // as it opens
+void draw_question(gameSystem& game, std::span<const std::u16string_view> lines, std::u16string_view agreed,
+                   int first_key, int colour = brown);
+void draw_question(gameSystem& game, std::u16string_view line, std::u16string_view agreed, int first_key);
+
+// Up to three lines, until they are confirmed.
+void open_message(gameSystem& game, std::vector<std::u16string> lines);
+bool message_is_read(gameSystem& game, int key);
+void draw_message(gameSystem& game, int key);
