@@ -4,6 +4,7 @@
 #include "data/extras_texts.h"
 #include "data/items.h"
 #include "data/missions.h"
+#include "data/roles.h"
 #include "effects/effects.h"
 #include "extras/extras.h"
 #include "input/input.h"
@@ -11,6 +12,7 @@
 #include "menu/layout.h"
 #include "menu/menu.h"
 #include "menu/rewards.h"
+#include "menu/work.h"
 #include "party/party.h"
 #include "render/render.h"
 #include "save/save.h"
@@ -22,6 +24,7 @@
 namespace {
 
 constexpr int on_page = 10, whole_page = 9, tab_row = 10, first_tab_key = 12;
+constexpr int first_weapon = 75, first_armour = 120, first_ring = 210, first_crystal = 496;
 constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09, grey = 0x383838;
 constexpr std::u16string_view tab_names[] = {u"初　級", u"中　級", u"上　級", u"超　級", u"チンチラ級"};
 
@@ -31,23 +34,48 @@ void tell(gameSystem& game, std::u16string text)
     game.dialog_draw_out = 1;
 }
 
+std::u16string no_room_text(int item)
+{
+    if (item >= first_weapon && item < first_armour) return u"武器はこれ以上持てません。";
+    if (item >= first_armour && item < first_ring) return u"防具はこれ以上持てません。";
+    return std::u16string(GetItemName(item)) + u"は所持限界数を超えるため受け取れません。";
+}
+
+int chosen_mission(const gameSystem& game) { return game.selGrp * on_page + game.selEqu; }
+
 void claim(gameSystem& game)
 {
-    const int mission = game.selGrp * on_page + game.selEqu;
+    constexpr int for_a_page = 497, for_a_mission = 495;
+    const int mission = chosen_mission(game);
     const PanelMission& goal = panelMissionData[mission];
     snd_req_sub(game, 27, 1);
     if (panel_mission_paid(game, mission)) return tell(game, u"既に報酬受け取り済みです。");
     if (!PanelMissionClearChk(game, mission)) return tell(game, u"まだ条件をクリアしていません。");
-    const int count = reward_amount(game, goal.item, goal.count);
     if (!has_room_for(game, goal.item, goal.count)) // coins that a treasure adds may go over the top
-        return tell(game, std::u16string(GetItemName(goal.item)) + u"は所持限界数を超えるため受け取れません。");
-    give_reward(game, goal.item, count);
+        return tell(game, no_room_text(goal.item));
+    begin_reward_effect(game, game.selEqu == whole_page ? for_a_page : for_a_mission, {466, 320});
+    menu_work(game).mission_pays = true;
+}
+
+// When the effect has ended.
+void pay(gameSystem& game)
+{
+    const int mission = chosen_mission(game);
+    const auto [item, amount, goal] = panelMissionData[mission];
+    const int count = reward_amount(game, item, amount);
+    menu_work(game).mission_pays = false;
     pay_panel_mission(game, mission);
     setRecord(game, system_record, game.sys_save);
-    const int effect = game.selEqu == whole_page ? 497 : 495;
-    EffectRequest2D(game, effect, game.screen_ofx + 466, game.screen_ofy + 320, game.end_cam_layer, true);
-    tell(game, reward_text(goal.item, count) + u"　を受け取った！");
-    game.msgIcon = get_item_icon(goal.item);
+    give_reward(game, item, count);
+    const std::u16string text = reward_text(item, count) + u"　を受け取った！";
+    if (const int crystal = item - first_crystal;
+        crystal >= 0 && crystal < static_cast<int>(sinshouUnLockRole.size())) {
+        tell(game, get_chr_name(game, sinshouUnLockRole[crystal] / 10) + u"のロール会得アイテム");
+        game.diaSubStr = text;
+    } else {
+        tell(game, text);
+    }
+    game.msgIcon = get_item_icon(item);
 }
 
 // The first one that can be received, else the first that is still to be done; -1 when all have been received.
@@ -70,7 +98,6 @@ void show_tab(gameSystem& game, int tab)
 
 void leave(gameSystem& game)
 {
-    snd_req_sub(game, 27, 1);
     game.shared_data.key_spr_not_draw = 0;
     game.selGrp = game.selEqu = 0;
     game.sftKeyChg = 1;
@@ -156,8 +183,8 @@ void draw_hint(gameSystem& game)
     game.font_size = 17;
     if (game.selEqu == tab_row) return drawString_sub(game, u"ミッションをクリアして報酬を受け取ろう！", 480, 33, 5);
     const TwoLines& hint = panelMissionStr[game.selGrp * on_page + game.selEqu].hint;
-    drawString_sub(game, get_pname_chg(game, hint.first), 480, 20, 5);
-    drawString_sub(game, get_pname_chg(game, hint.second), 480, 43, 5);
+    drawString_sub(game, get_pname_chg(game, hint.first), 480, 22, 5);
+    drawString_sub(game, get_pname_chg(game, hint.second), 480, 44, 5);
 }
 
 }
@@ -168,6 +195,8 @@ void PanelMissionInit(gameSystem& game)
     game.selGrp = std::max(mission, 0) / on_page;
     game.selEqu = mission >= 0 ? mission % on_page : tabs > 1 ? tab_row : 0;
     hard_key_data_init(game, tabs > 1 ? 15 : 16, game.selEqu);
+    menu_work(game).mission_pays = false;
+    game.menuFadeTime = game.menuFadeTime2 = 8;
     game.sftKeyChg = 2;
     game.sftKeyChg2 = 0;
     game.shared_data.key_spr_not_draw = 1;
@@ -178,9 +207,19 @@ void PanelMissionInit(gameSystem& game)
 
 void PanelMissionCtrl(gameSystem& game)
 {
-    if (game.dialogFlg || explains(game, chart_missions)) return;
+    const SlideStep slides = menu_fade_update(game);
+    if (slides == SlideStep::has_left) return leave(game);
+    if (slides == SlideStep::moves || game.dialogFlg || explains(game, chart_missions)) return;
+    if (menu_work(game).mission_pays) {
+        if (!reward_effect_plays(game)) pay(game);
+        return;
+    }
     const int key = get_sc_key_idx(game.joyOldOffTrg), tabs = PanelMissionTabMax(game);
-    if (game.joyOldOffTrg & _KEY_DIR_SOFT1) return leave(game);
+    if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
+        snd_req_sub(game, 27, 1);
+        game.menuFadeTime = game.menuFadeTime2 = -8;
+        return;
+    }
     if (key >= first_tab_key && key < first_tab_key + tabs) return show_tab(game, key - first_tab_key);
     const int chosen = game.joyTrg & _KEY_DIR_SELECT ? game.selEqu : key;
     if (chosen >= 0 && chosen <= whole_page) {
@@ -200,7 +239,9 @@ void PanelMissionDraw(gameSystem& game)
 {
     const RectInt main = layout_rect(game, "panelMissionLayoutData.main"),
                   help = layout_rect(game, "panelMissionLayoutData.description_win");
-    draw_menu_back(game, 0);
+    const auto [slid, ground_alpha] = get_fade_ofsY(game);
+    draw_menu_back_alpha(game, ground_alpha);
+    game.draw_ofy += static_cast<float>(slid);
     window_draw(game, main.x + 3, main.y + 3, main.width, main.height, 4, 1, 0, 50);
     window_draw(game, main.x, main.y, main.width, main.height, 4, 1, 100, 100);
     window_draw(game, main.x + help.x, main.y + help.y, help.width, help.height, 0x4000, 1, 100, 100);
@@ -219,5 +260,7 @@ void PanelMissionDraw(gameSystem& game)
         drawString_sub(game, tab_names[i], x, y + 8, 5);
         if (tabs > 1 && !game.dialogFlg) sys_key_req(game, KEY_DIR_0 + first_tab_key + i, x - 75, y - 8, 150, 52, 1, 2);
     }
+    game.draw_ofy -= static_cast<float>(slid);
+    dim_behind_reward(game);
     draw_chart(game);
 }

@@ -26,7 +26,7 @@
 namespace {
 
 constexpr int hub_slot = 66, arrow_slot = 67;
-constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09, start_key = 0, blink_steps = 80;
+constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09, start_key = 0;
 
 Roulette& roulette(gameSystem& game) { return menu_work(game).roulette; }
 sbyte& spins_left(gameSystem& game) { return game.sys_save[option.spins_left]; }
@@ -54,28 +54,27 @@ void start(gameSystem& game)
     for (const int mission : {2, 32}) PanelMissionCounterAdd(game, mission, 1);
 }
 
+void show_prize(gameSystem& game)
+{
+    constexpr int prize_effect = 433;
+    const WheelPlace panel = rlt_panel_pos_tbl[roulette(game).panel];
+    if (!roulette(game).refused) begin_reward_effect(game, prize_effect, {panel.x + 170, panel.y + 113});
+    roulette(game).state = Roulette::pays;
+}
+
 void tell(gameSystem& game)
 {
-    const Roulette won = roulette(game);
-    const WheelPrize& prize = rouletteItemTbl[won.panel];
-    const int count = amount_of(game, prize);
-    const std::u16string text =
-        won.refused ? std::u16string(GetItemName(prize.item)) + u"は所持限界数を超えるため受け取れませんでした。"
-                    : reward_text(prize.item, count) + u"　が当たりました！！";
-    roulette(game).state = Roulette::rests;
-    constexpr int prize_effect = 433;
-    const Pos2Int panel{rlt_panel_pos_tbl[won.panel].x + 170, rlt_panel_pos_tbl[won.panel].y + 69};
-    if (!won.refused)
-        EffectRequest2D(game, prize_effect, game.screen_ofx + panel.x, game.screen_ofy + panel.y, game.end_cam_layer,
-                        true);
-    dialog(game, text);
+    const WheelPrize& prize = rouletteItemTbl[roulette(game).panel];
+    dialog(game, roulette(game).refused
+                     ? std::u16string(GetItemName(prize.item)) + u"は所持限界数を超えるため受け取れませんでした。"
+                     : reward_text(prize.item, amount_of(game, prize)) + u"　が当たりました！！");
     game.msgIcon = get_item_icon(prize.item);
     game.dialog_draw_out = 1;
+    roulette(game).state = Roulette::rests;
 }
 
 void leave(gameSystem& game)
 {
-    snd_req_sub(game, 27, 1);
     for (const int slot : {hub_slot, arrow_slot}) image_delete(game, slot);
     game.shared_data.key_spr_not_draw = 0;
     game.sftKeyChg = 1;
@@ -114,11 +113,12 @@ void draw_panel(gameSystem& game, int i, bool lit)
     const WheelPrize& prize = rouletteItemTbl[i];
     const int count = amount_of(game, prize);
     window_draw(game, x, y, 250, 122, lit ? 0x800800 : 0x800, 1, 100, 100);
+    window_draw(game, x + 24, y + 9, 202, 48, 0x100000, 1, 100, 100);
     __setColor(game, lit ? yellow : white);
-    game.font_size = 19;
-    drawString_sub(game, roulette_odai_tbl[i].first, x + 125, y + 11, 5);
+    game.font_size = 17;
+    drawString_sub(game, roulette_odai_tbl[i].first, x + 125, y + 13, 5);
     drawString_sub(game, roulette_odai_tbl[i].second, x + 125, y + 35, 5);
-    for (const int line : {59, 85}) draw_win_line(game, x + 24, y + line, 200, 100);
+    draw_win_line(game, x + 24, y + 85, 200, 100);
     const std::u16string_view name = GetItemName(prize.item);
     __setColor(game, brown);
     game.font_size = 17;
@@ -137,12 +137,48 @@ int roulette_prize(int chance)
     return panel;
 }
 
+namespace {
+
+struct Stretch {
+    int degrees, speed; // in a step
+};
+int steps_of(const Stretch& stretch) { return (stretch.degrees + stretch.speed - 1) / stretch.speed; }
+
+// Four rounds at full speed and on to the panel, then each round a little slower, and the last half at a crawl.
+std::array<Stretch, 12> way_to(int panel)
+{
+    return {{{4 * 360 + rlt_stop_arrow_tbl[panel].angle, 20},
+             {360, 18},
+             {360, 16},
+             {360, 14},
+             {360, 12},
+             {360, 10},
+             {360, 8},
+             {360, 6},
+             {360, 4},
+             {90, 4},
+             {90, 3},
+             {180, 1}}};
+}
+
+}
+
+int roulette_steps(int panel)
+{
+    int steps = 0;
+    for (const Stretch& stretch : way_to(panel)) steps += steps_of(stretch);
+    return steps;
+}
+
 int roulette_angle(int panel, int step)
 {
-    constexpr int turns = 5;
-    const float left = 1 - static_cast<float>(std::min(step, roulette_steps)) / roulette_steps;
-    const auto whole = static_cast<float>(360 * turns + rlt_stop_arrow_tbl[panel].angle);
-    return static_cast<int>(std::lround(whole * (1 - left * left * left))) % 360;
+    int angle = 0;
+    for (const Stretch& stretch : way_to(panel)) {
+        const int steps = std::min(step, steps_of(stretch));
+        angle += std::min(steps * stretch.speed, stretch.degrees);
+        step -= steps;
+    }
+    return angle % 360;
 }
 
 int roulette_panel_at(int angle)
@@ -162,6 +198,7 @@ void RouletteInit(gameSystem& game)
     image_set_png(game, "set_035", arrow_slot);
     game.sftKeyChg = 2;
     game.sftKeyChg2 = game.genCnt = 0;
+    game.menuFadeTime = game.menuFadeTime2 = 8;
     game.shared_data.key_spr_not_draw = 1;
     game.gamPha = phase_roulette_runs;
     MapBloomOff(game);
@@ -170,33 +207,50 @@ void RouletteInit(gameSystem& game)
 
 void RouletteCtrl(gameSystem& game)
 {
+    constexpr int blink_steps = 100, half_blink = 10, slide = 8;
     Roulette& wheel = roulette(game);
     const bool back = game.joyOldOffTrg & _KEY_DIR_SOFT1;
-    if (game.dialogFlg || explains(game, chart_roulette)) return;
-    if (wheel.state == Roulette::rests) {
-        if (back) return leave(game);
-        if (get_sc_key_idx(game.joyOldOffTrg) == start_key || game.joyTrg & _KEY_DIR_SELECT) start(game);
+    const SlideStep slides = menu_fade_update(game);
+    if (slides == SlideStep::has_left) return leave(game);
+    if (slides == SlideStep::moves || game.dialogFlg || explains(game, chart_roulette)) return;
+    switch (wheel.state) {
+    case Roulette::rests:
+        if (get_sc_key_idx(game.joyOldOffTrg) == start_key || game.joyTrg & _KEY_DIR_SELECT) return start(game);
+        if (!back) return;
+        snd_req_sub(game, 27, 1);
+        game.menuFadeTime = game.menuFadeTime2 = -slide;
         return;
-    }
-    ++wheel.step;
-    if (wheel.state == Roulette::blinks) {
-        if (wheel.step % 20 == 0) snd_req_sub(game, 75, 1);
-        if (back || wheel.step >= blink_steps) tell(game);
+    case Roulette::turns:
+        if (back) { // at once to the prize
+            snd_req_sub(game, 27, 1);
+            wheel = {Roulette::pays, 0, wheel.panel, wheel.refused, wheel.panel};
+            return;
+        }
+        ++wheel.step;
+        if (const int lit = roulette_panel_at(roulette_angle(wheel.panel, wheel.step));
+            lit >= 0 && lit != std::exchange(wheel.lit, lit))
+            snd_req_sub(game, 75, 1);
+        if (wheel.step >= roulette_steps(wheel.panel))
+            wheel = {Roulette::blinks, 0, wheel.panel, wheel.refused, wheel.panel};
         return;
+    case Roulette::blinks:
+        if (++wheel.step % half_blink == 0) snd_req_sub(game, 75, 1);
+        if (back || wheel.step >= blink_steps) show_prize(game);
+        return;
+    case Roulette::pays:
+        if (!reward_effect_plays(game)) tell(game);
     }
-    if (back) wheel.step = roulette_steps;
-    const int lit = roulette_panel_at(roulette_angle(wheel.panel, wheel.step));
-    if (lit >= 0 && lit != std::exchange(wheel.lit, lit)) snd_req_sub(game, 75, 1);
-    if (wheel.step >= roulette_steps) wheel = {Roulette::blinks, 0, wheel.panel, wheel.refused, wheel.panel};
 }
 
 void RouletteDraw(gameSystem& game)
 {
     constexpr int button = 1405;
     const Roulette& wheel = roulette(game);
-    const bool rests = wheel.state == Roulette::rests, free = rests && !game.dialogFlg;
+    const auto [slid, ground_alpha] = get_fade_ofsY(game);
+    const bool rests = wheel.state == Roulette::rests, free = rests && !game.dialogFlg && slid == 0;
     const int left = spins_left(game);
-    draw_menu_back(game, 0);
+    draw_menu_back_alpha(game, ground_alpha);
+    game.draw_ofy += static_cast<float>(slid);
     window_draw(game, 48, 11, 870, 520, 4, 1, 0, 50);
     window_draw(game, 45, 8, 870, 520, 4, 1, 100, 100);
     window_draw(game, 95, 20, 770, 50, 0x4000, 1, 100, 100);
@@ -209,7 +263,7 @@ void RouletteDraw(gameSystem& game)
     const bool lit_now = wheel.state != Roulette::blinks || wheel.step / 10 % 2 == 0;
     for (int i = 0; i < static_cast<int>(rouletteItemTbl.size()); ++i)
         draw_panel(game, i, !rests && i == wheel.lit && lit_now);
-    const int step = wheel.state == Roulette::turns ? wheel.step : roulette_steps;
+    const int step = wheel.state == Roulette::turns ? wheel.step : roulette_steps(wheel.panel);
     draw_picture(game, arrow_slot, 222, 16, rests && wheel.lit < 0 ? 0 : roulette_angle(wheel.panel, step));
     draw_picture(game, hub_slot, 445, 240, 0);
     __setColor(game, white);
@@ -223,6 +277,9 @@ void RouletteDraw(gameSystem& game)
     const int sunk = free && IsKeyOshikomi(game, KEY_DIR_0 + start_key) ? 3 : 0;
     draw_ptn_sub2(game, button, x + 3, y + 3, 100, 100, 0, 50, 0);
     draw_ptn_sub2(game, button, x + sunk, y + sunk, 100, 100, 0, 100, left > 0 || !rests ? 100 : 50);
+    if (free && IsKeyPad(game)) window_draw(game, x, y, w, h, 0x1000000, 0, 100, 100);
     if (free) sys_key_req(game, KEY_DIR_0 + start_key, x, y, w, h, 1, 2);
+    game.draw_ofy -= static_cast<float>(slid);
+    dim_behind_reward(game);
     draw_chart(game);
 }

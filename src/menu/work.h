@@ -24,7 +24,8 @@ struct MenuWork {
     ShopScreen shop;
     NameEntry name;
     Roulette roulette;
-    int reward_effect = 0; // that plays over the screen
+    int reward_effect = 0;     // that plays over the screen
+    bool mission_pays = false; // when that has ended
     MemoPage memo;
     ChartPages charts;
     int save_point_page = 0;

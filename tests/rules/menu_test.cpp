@@ -224,7 +224,13 @@ TEST(RouletteTest, the_arrow_stops_on_the_prize_and_the_rare_ones_are_rare)
     std::array<int, 8> drawn{};
     for (int chance = 0; chance < 100; ++chance) ++drawn[roulette_prize(chance)];
     EXPECT_EQ(drawn, (std::array<int, 8>{5, 7, 3, 12, 14, 17, 19, 23}));
-    for (int panel = 0; panel < 8; ++panel) EXPECT_EQ(roulette_panel_at(roulette_angle(panel, roulette_steps)), panel);
+    for (int panel = 0; panel < 8; ++panel) {
+        EXPECT_EQ(roulette_panel_at(roulette_angle(panel, roulette_steps(panel))), panel);
+        for (int step = 1; step <= roulette_steps(panel); ++step) { // it never jumps
+            const int turn = (roulette_angle(panel, step) - roulette_angle(panel, step - 1) + 360) % 360;
+            EXPECT_TRUE(turn >= 1 && turn <= 20) << step;
+        }
+    }
 }
 
 TEST_F(QuestTest, a_mission_stops_at_its_goal_and_nine_open_the_next_page)
