@@ -100,6 +100,7 @@ void menu_sys_ctrl(gameSystem& game)
     if (const int entry = tapped_entry(game); entry >= 0) return choose(game, entry);
     if (const int character = tapped_member(game); character >= 0) return lead_with(game, character);
     if (game.joyTrg & _KEY_DIR_SELECT) return choose(game, game.selNum);
+    if (Input_GetButtonDown(game, pad_x)) return lead_with_next(game);
     game.selSys = sel_ctrl(game);
 }
 

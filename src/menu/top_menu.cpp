@@ -13,6 +13,8 @@
 #include "save/save.h"
 #include "sound/sound.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr int confirm_sound = 27;
@@ -68,7 +70,7 @@ void open_entry(gameSystem& game)
 void step_buttons(gameSystem& game)
 {
     if (game.pageChgAnimetion > 0) return;
-    if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
+    if (game.joyOldOffTrg & _KEY_DIR_SOFT1 || Input_GetButtonDown(game, pad_y)) {
         snd_req_sub(game, confirm_sound, 1);
         return start_closing(game);
     }
@@ -78,6 +80,7 @@ void step_buttons(gameSystem& game)
         set_top_cursor(game, entry);
         return open_entry(game);
     }
+    if (Input_GetButtonDown(game, pad_x)) return lead_with_next(game);
     game.selMnu = sel_ctrl(game);
 }
 
@@ -140,6 +143,14 @@ void lead_with(gameSystem& game, int character)
     game.image_ptn[1] = static_cast<short>(character + 72);
     fairy_narabi_reset(game);
     snd_req_sub(game, confirm_sound, 1);
+}
+
+void lead_with_next(gameSystem& game)
+{
+    const int members = player_num_get(game);
+    const auto order = game.scr_hensu.begin() + word.party_order;
+    const auto leader = std::find(order, order + members, game.scr_hensu[word.leader_look]);
+    if (members > 1) lead_with(game, leader + 1 < order + members ? leader[1] : order[0]);
 }
 
 int tapped_entry(const gameSystem& game)

@@ -2,12 +2,14 @@
 #include "core/table.h"
 #include "core/text.h"
 #include "data/field_menu.h"
+#include "data/menu_texts.h"
 #include "extras/extras.h"
 #include "input/input.h"
 #include "menu/menu.h"
 #include "menu/top_menu.h"
 #include "party/party.h"
 #include "render/render.h"
+#include "script/script.h"
 
 #include <cmath>
 #include <cstdlib>
@@ -57,11 +59,13 @@ void draw_values(gameSystem& game, int character, int x, int y)
     const int most = chr_para_get(game, character, 8);
     __setColor(game, brown);
     game.font_size = 26;
-    drawString_sub(game, get_chr_name(game, character), x + 423, y + 12, 1);
+    drawString_sub(game, get_chr_name(game, character), x + 423, y + 8, 1);
+    game.font_size = 15;
+    drawString_sub(game, get_pname_chg(game, personal_data[character].title), x + 513, y + 87, 1);
     game.font_size = 19;
-    drawString_sub(game, u"LV " + number_text(game.scr_hensu[word.level[character]] + 1), x + 378, y + 56, 0);
-    drawString_sub(game, u"HP " + number_text(hp) + u"/" + number_text(most), x + 470, y + 56, 0);
-    stat_gauge_draw_sub(game, hp, most, x + 378, y + 84, 0, 62, 270, 100, 100, 100);
+    drawString_sub(game, u"LV " + number_text(game.scr_hensu[word.level[character]] + 1), x + 378, y + 47, 0);
+    drawString_sub(game, u"HP " + number_text(hp) + u"/" + number_text(most), x + 470, y + 47, 0);
+    stat_gauge_draw_sub(game, hp, most, x + 378, y + 73, 0, 62, 270, 100, 100, 100);
 }
 
 void TopMenuCharaDraw(gameSystem& game, int character, int x, int y, int panel)

@@ -1,5 +1,6 @@
 // The screens on which a player saves and loads, from the menu of the field and from the title.
 #include "core/phases.h"
+#include "data/menu_texts.h"
 #include "data/pictures.h"
 #include "engine/services.h"
 #include "field/field.h"
@@ -105,10 +106,26 @@ void load_shown_slot(gameSystem& game)
     if (!title) kill_menu_all(game);
 }
 
+// The save point has a second button, which tells what it is for. True when that was pressed.
+bool explains_save_point(gameSystem& game)
+{
+    SaveScreen& screen = save_screen(game);
+    if (screen.at_save_point != SaveScreen::AtSavePoint::asks) return false;
+    if (game.joyOldOffTrg & (_KEY_DIR_UP | _KEY_DIR_DOWN)) {
+        screen.on_explanation = !screen.on_explanation;
+        snd_req_sub(game, 26, 1);
+    }
+    const bool tapped = !(game.joyCnt & DEF_KEY_MOVE) && game.joyOldOffTrg & list_key(explanation_key);
+    if (!tapped && !(screen.on_explanation && game.joyTrg & _KEY_DIR_SELECT)) return false;
+    sound(game);
+    tell(game, std::u16string(kakinShopMessageTable[0]), std::u16string(kakinShopMessageTable[1]));
+    return true;
+}
+
 void choose(gameSystem& game)
 {
     const SaveScreen& screen = save_screen(game);
-    if (turn_pages(game)) return;
+    if (turn_pages(game) || explains_save_point(game)) return;
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
         if (!screen.loads && game.clr_save_flg) return ask(game, State::asks_to_leave);
         sound(game);

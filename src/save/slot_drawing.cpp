@@ -70,13 +70,21 @@ void draw_action(gameSystem& game, int top)
     const bool possible = !screen.loads || has_game(game, screen.shown);
     const int x = 480 - button.width / 2, y = top + button.y;
     const int key = screen.state == SaveScreen::State::chooses ? KEY_DIR_0 + 4 : 0;
-    const int sunk = draw_win_cur_area(game, x, y, button.width, button.height,
-                                       possible && IsKeyPad(game) ? 0x800040 : 64, 1, possible ? 100 : 50, 100, key);
-    __setColor(game, !possible ? grey : IsKeyPad(game) ? yellow : white);
+    const bool point = screen.at_save_point == SaveScreen::AtSavePoint::asks;
+    const bool cursor = IsKeyPad(game) && !(point && screen.on_explanation);
+    const int sunk = draw_win_cur_area(game, x, y, button.width, button.height, possible && cursor ? 0x800040 : 64, 1,
+                                       possible ? 100 : 50, 100, key);
+    __setColor(game, !possible ? grey : cursor ? yellow : white);
     game.font_size = 17;
-    drawString_sub(game, screen.loads ? u"ロードする" : u"セーブする", 480 + sunk, y + button.height / 2 - 10 + sunk,
-                   centred | outlined);
+    drawString_sub(game,
+                   screen.loads ? u"ロードする"
+                   : point      ? u"ここにセーブ"
+                                : u"セーブする",
+                   480 + sunk, y + button.height / 2 - 10 + sunk, centred | outlined);
     game.font_size = 19;
+    if (point)
+        text_button_draw(game, u"説明", {800, y, 70, button.height}, 64, IsKeyPad(game) && screen.on_explanation,
+                         key != 0 ? KEY_DIR_0 + explanation_key : 0, 17);
 }
 
 }

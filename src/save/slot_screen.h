@@ -7,7 +7,7 @@
 #include <array>
 #include <string>
 
-constexpr int slots_listed = 5;
+constexpr int slots_listed = 5, explanation_key = 5;
 
 struct SlotTexts {
     std::u16string place, chapter, title;
@@ -23,6 +23,7 @@ struct SaveScreen {
     std::array<SlotTexts, slots_listed> texts;
     int sel_num, sel_vec, sel_max, sel_xlen, sel_loop; // the caller's cursor
     enum class AtSavePoint { no, asks, chosen } at_save_point = AtSavePoint::no;
+    bool on_explanation = false; // the cursor, at the save point
     int saving_point_slot = -1; // saved again whenever stones are spent
 };
 
