@@ -43,7 +43,7 @@ bool take_role(Rules& game, int role)
     if (role < 0 || role >= heroes * roles_a_hero) return false;
     const int hero = role / roles_a_hero;
     RoleUnLock(game, role);
-    game.scr_hensu[word.role_level[role]] = 20;
+    game.scr_hensu[word.role_level[role]] = 19;
     magic_master_chk(game, hero, role, 1);
     for (int place = 0; place < role_places; ++place) {
         short& taken = game.scr_hensu[word.role_slot[hero + heroes * place]];
