@@ -26,7 +26,7 @@ int GetHeatFog(const gameSystem& game);
 void white_fog_fade_in(gameSystem& game, int steps, float alpha);
 void white_fog_off(gameSystem& game);
 void heat_fog_set(gameSystem& game, bool on);
-void show_fog(gameSystem& game, int steps); // as the field has it
+void show_fog(gameSystem& game, int steps);                                            // as the field has it
 void wave_fog_on(gameSystem& game, int colour, float blend, float speed, float width); // a colour of texts
 void wave_fog_off(gameSystem& game);
 void make_touch_particle(gameSystem& game, int x, int y);

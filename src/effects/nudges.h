@@ -8,7 +8,8 @@ struct Nudge {
     engine::Vec3 move{0};
     engine::Vec3 turn{0}; // degrees
     engine::Vec3 grow{1};
-    float zoom = 1; // of a camera: below 1 it shows less
+    float zoom = 1;  // of a camera: below 1 it shows less
+    float light = 0; // on all of the figure; 1 is twice as bright
 };
 
 class Nudges {
@@ -25,5 +26,6 @@ private:
         engine::Quat rotation{1, 0, 0, 0};
         float field_of_view = 0;
     };
+    static void shine(engine::Object& figure, float light);
     std::vector<Nudged> nudged_;
 };

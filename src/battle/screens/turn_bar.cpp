@@ -23,9 +23,7 @@ int way_to_go(const Rules& game, int battler)
 
 int monster_icon(const Rules& game, int enemy)
 {
-    constexpr int first = 1129, twin_of_29 = 36, twin_of_26 = 38;
-    const int model = game.btl_chr_img_no[enemy + game.btl_ply_max];
-    return first + (model == twin_of_29 ? 29 : model == twin_of_26 ? 26 : std::clamp(model, 0, 47));
+    return row_or(enemy_model_data, game.btl_chr_img_no[enemy + game.btl_ply_max], enemy_model_data[0]).icon;
 }
 
 // The frame's picture, and what stands in it, 0 nothing.

@@ -29,9 +29,21 @@ struct GroundSpot final : engine::Behaviour {
 
 }
 
+bool hard_shadow_chk(const gameSystem& game, int mode)
+{
+    constexpr std::string_view too_weak[]{"Tegra", "Adreno (TM) 205", "Adreno (TM) 220", "PowerVR"};
+    if (mode != 0 || !game.engine) return true;
+    const std::string device = game.engine->renderer->device_name();
+    return std::ranges::none_of(too_weak,
+                                [&](std::string_view name) { return device.find(name) != std::string::npos; });
+}
+
 StageWork& stage(gameSystem& game)
 {
-    if (!game.stage) game.stage = std::make_shared<StageWork>();
+    if (!game.stage) {
+        game.stage = std::make_shared<StageWork>();
+        game.stage->shadow_use_flg = hard_shadow_chk(game, 0);
+    }
     return *game.stage;
 }
 

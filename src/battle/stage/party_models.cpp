@@ -27,10 +27,9 @@ sbyte clothes(const gameSystem& game, int hero)
     return row_or(amr_tex_chg_tbl, game.scr_hensu[word.worn[body_armour] + hero] - first_armour);
 }
 
-void set_role(gameSystem& game, int battler)
+void set_role(gameSystem& game, int battler, int hero)
 {
     constexpr int role_slots = 3, without_role = 40;
-    const int hero = BtlChrObjIdxGet(game, battler);
     int role = without_role + hero;
     for (int i = role_slots; i-- > 0;)
         if (const int chosen = game.scr_hensu[word.role_slot + i * heroes + hero]; chosen != -1) role = chosen;
@@ -56,7 +55,8 @@ void set_costume(gameSystem& game, int battler)
 bool IsRealShadowDraw(const gameSystem& game)
 {
     constexpr int high = 2;
-    return !game.shadowOffBtlFlg && game.sys_save[option.quality] == high;
+    const bool possible = !game.stage || game.stage->shadow_use_flg;
+    return possible && !game.shadowOffBtlFlg && game.sys_save[option.quality] == high;
 }
 
 void BtlPlyObjLoad(gameSystem& game, int idx, int read_mode)
@@ -80,7 +80,7 @@ void BtlPlyObjLoad(gameSystem& game, int idx, int read_mode)
     set_colour(game, hero, engine::Vec4(1));
     set_colour(game, hero + first_shadow_slot, engine::Vec4(1));
     game.btl_chr_alpha_now[idx] = 1;
-    set_role(game, idx);
+    set_role(game, idx, hero);
 }
 
 void dress(gameSystem& game, int battler)

@@ -67,6 +67,20 @@ float BtlAmbientLightControl(gameSystem& game)
 
 }
 
+namespace {
+
+// One group of its decoration stays away, another one each time.
+void vary_decoration(gameSystem& game, engine::Object& place)
+{
+    engine::Object* const decoration = place.find("option");
+    if (!decoration || decoration->children().empty()) return;
+    const int groups = static_cast<int>(decoration->children().size());
+    if (game.keepRandTblIdx < 0) game.keepRandTblIdx = std::uniform_int_distribution(0, groups - 1)(stage(game).chance);
+    for (int i = 0; const auto& group : decoration->children()) group->active = i++ != game.keepRandTblIdx % groups;
+}
+
+}
+
 void load_place(gameSystem& game, int number)
 {
     char name[40];
@@ -84,6 +98,7 @@ void show_place(gameSystem& game)
     place->position = {0, quality(game) == high ? -0.01f : -0.07f, 0};
     for (const char* extra : {"effect", "option"})
         if (engine::Object* const part = place->find(extra)) part->active = quality(game) == high;
+    vary_decoration(game, *place);
 }
 
 void EndDialogBtlMapChk(gameSystem& game, bool show) { show_figure(game, map_slot, show && game.battle_flg); }

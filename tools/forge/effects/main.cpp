@@ -453,9 +453,9 @@ const std::map<std::string_view, std::vector<std::string_view>> known_names{
       "two cells deep", "cell"}},
     {"on", {"target", "ground", "head", "actor", "all"}},
     {"camera", {"hit", "near", "far", "shake"}},
-    {"target", {"back", "up", "shake", "spin", "squash", "swell", "lean"}},
+    {"target", {"back", "up", "shake", "spin", "squash", "swell", "flash", "lean"}},
     {"actor",
-     {"back", "up", "shake", "spin", "squash", "swell", "lean", "home", "at the target", "behind the target",
+     {"back", "up", "shake", "spin", "squash", "swell", "flash", "lean", "home", "at the target", "behind the target",
       "above the target", "one step ahead", "in the middle"}},
 };
 

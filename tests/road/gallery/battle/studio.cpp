@@ -81,6 +81,7 @@ void Studio::begin(int place, int quality)
     game.btl_chr_death = 5;
     game.battle_efe_idx = -1;
     game.btlSnowType = setting("WEATHER", -1);
+    game.keepRandTblIdx = -1;
     game.btl_chr_hp = {};
     game.btl_chr_flg = game.btl_chr_flg2 = {};
     game.btl_chr_area.fill(-1);

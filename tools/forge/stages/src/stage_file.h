@@ -1,4 +1,4 @@
-// Writes a stage as .glb: nodes "land", "option" and "effect", one texture, one looped clip.
+// Writes a stage as .glb: nodes "land", "option" with its groups, and "effect"; one texture, one looped clip.
 #pragma once
 
 #include "effects.h"
@@ -7,7 +7,8 @@
 
 struct StageFile {
     std::string name;
-    Sheet land, option;
+    Sheet land;
+    std::vector<Sheet> options; // groups of decoration; each battle leaves one out
     std::vector<Swarm> effects;
     Picture texture;
 };
