@@ -18,7 +18,8 @@ bool shows_all(const Rules& game)
 {
     const int actor = game.btl_act_que_tbl[0];
     if (game.btl_pha == btl::chooses)
-        return actor >= 0 && actor < members_of(game) && !(game.btl_chr_flg[actor] & mark::has_command);
+        return actor >= 0 && actor < members_of(game) && !(game.btl_chr_flg[actor] & mark::has_command) &&
+               !game.isActOverPlay;
     return game.btl_pha == btl::aims_at_enemies && game.tap_key_select;
 }
 
