@@ -25,6 +25,7 @@ enum Kind {
     name = 4,
     arena = 5,
     last_battle = 7,
+    review = 9,
     lures = 11,
     lures_too = 12,
     world_map = 13,
@@ -45,7 +46,7 @@ void begin_battle(gameSystem& game)
 void enter_battle(gameSystem& game)
 {
     if (!(game.efe_draw_flg & wipe_ended)) disp_efe_ctrl(game);
-    if (game.efe_draw_flg & wipe_ended) {
+    if (game.efe_draw_flg == 0 || game.efe_draw_flg & wipe_ended) { // one that is repeated comes without a wipe
         game.gamPha = phase_battle_setup;
         ImageEffectOff(game);
         game.sftKeyChg = game.sftKeyChg2 = 0;
@@ -91,6 +92,13 @@ void run_name(gameSystem& game)
     game.not_flip_cnt = 1;
 }
 
+void need_nothing(gameSystem&) {}
+void write_review(gameSystem& game)
+{
+    review_jump_set(game);
+    game.not_flip_cnt = 3;
+}
+
 // A message never waits for a screen that nobody has.
 void close(gameSystem& game)
 {
@@ -111,6 +119,7 @@ constexpr Facility facilities[]{
     {world_map, open_world_map, run_world_map},
     {name, ask_name, run_name},
     {roles, shouka_init, shouka_ctrl},
+    {review, need_nothing, write_review},
     {arena, menu_arena_init, menu_arena_ctrl},
     {lures, mayose_init, mayose_ctrl},
     {lures_too, mayose_init, mayose_ctrl},

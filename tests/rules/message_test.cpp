@@ -1,6 +1,7 @@
 #include "script_fixture.h"
 
 #include "core/keys.h"
+#include "core/phases.h"
 #include "core/store.h"
 #include "data/characters.h"
 #include "render/render.h"
@@ -190,6 +191,23 @@ TEST_F(MessageTest, NoTextStopsTheGame)
         game.msg_if_jyoken = -1;
         game.scr_hensu[word.facility] = game.rireki_disp_flg = 0;
     }
+}
+
+TEST_F(MessageTest, ABattleIsRepeatedAsItWasAndNothingWaitsForAScreenThatNobodyHas)
+{
+    constexpr int asked_for = 2, closed = 1, last_battle = 7, may_be_lost = 2, nobodys = 3;
+    short &state = game.scr_hensu[word.facility], &kind = game.scr_hensu[word.facility_kind];
+    state = asked_for;
+    kind = last_battle;
+    game.last_battle_kind = may_be_lost;
+    EXPECT_FALSE(msg_game_ctrl(game));
+    EXPECT_EQ(kind, may_be_lost);
+    EXPECT_EQ(game.gamPha, phase_battle_setup);
+
+    state = asked_for;
+    kind = nobodys;
+    EXPECT_TRUE(msg_game_ctrl(game));
+    EXPECT_EQ(state, closed);
 }
 
 // What a reading draws, and which codes it hears.
