@@ -46,11 +46,11 @@ void draw_request(gameSystem& game, int quest, int x)
     constexpr std::u16string_view heads[] = {u"■　依頼主　■", u"■　場所　■"};
     for (int i = 0; i < 2; ++i) {
         __setColor(game, orange);
-        drawString_sub(game, heads[i], x + (i == 0 ? 205 : 535), 216, 5);
+        drawString_sub(game, heads[i], x + (i == 0 ? 205 : 535), 208, 5);
         __setColor(game, white);
-        drawString_sub(game, get_pname_chg(game, lines[i]), x + (i == 0 ? 205 : 535), 240, 5);
+        drawString_sub(game, get_pname_chg(game, lines[i]), x + (i == 0 ? 205 : 535), 231, 5);
     }
-    for (int i = 2; i < 4; ++i) drawString_sub(game, get_pname_chg(game, lines[i]), x + 385, 266 + 24 * (i - 2), 5);
+    for (int i = 2; i < 4; ++i) drawString_sub(game, get_pname_chg(game, lines[i]), x + 385, 262 + 25 * (i - 2), 5);
 }
 
 void draw_mission(gameSystem& game, int quest, int x)
@@ -115,7 +115,7 @@ void draw_card(gameSystem& game, int card, int x)
     drawString_sub(game, number_of(quest), x + 385, 100, 5);
     game.font_size = 23;
     drawString_sub(game, get_pname_chg(game, quest_name_tbl[quest]), x + 385, 144, 5);
-    draw_ptn_sub(game, done ? star : no_star, x + 100, 146, 100, 100, 0);
+    draw_ptn_sub(game, done ? star : no_star, x + 100, 143, 170, 170, 0);
     game.font_size = 17;
     if (quest >= first_mission) {
         draw_mission(game, quest, x);

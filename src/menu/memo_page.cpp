@@ -258,7 +258,7 @@ void draw_journey_question(gameSystem& game)
 void menu_memo_draw(gameSystem& game)
 {
     constexpr std::u16string_view names[tabs] = {u"ストーリー", u"クエスト", u"ミッション"};
-    constexpr int missions_known = 130, note = 837, note_caption = 847;
+    constexpr int missions_known = 130, note = 808, note_caption = 847;
     const MemoPage& page = memo(game);
     const bool free = page.state == MemoPage::browses && !game.dialogFlg;
     const RectInt main = layout_rect(game, "main");
