@@ -153,7 +153,7 @@ constexpr Gesture gestures[] = {
      }},
     {"swell",
      [](float share, float) { return Nudge{.grow = Vec3(1) + Vec3(0.18f, 0.18f, 0) * there_and_back(share, 0.4f)}; }},
-    {"flash", [](float share, float) { return Nudge{.light = 1.8f * (1 - share)}; }},
+    {"flash", [](float share, float) { return Nudge{.light = 1.0f * (1 - share)}; }},
     {"lean",
      [](float share, float away) {
          return Nudge{.turn = {0, 0, 9 * away * there_and_back(share, 0.5f)}};

@@ -32,11 +32,16 @@ const Element& element_of(const Skill& skill)
     return elements[0];
 }
 
+bool strikes_often(const Skill& skill)
+{
+    return skill.type >= skill_type::magic_hits && skill.type <= skill_type::physical_random;
+}
+
 // What enemies do without an element is a blow or a spell.
 const char* blow_of(int id, const Skill& skill, const Element& element)
 {
     const bool bare = skill.element == skill_element::plain && BtlSkillModeGet(id) == physical_skill_command;
-    return bare ? "enemy_blow" : element.blow;
+    return !bare ? element.blow : strikes_often(skill) ? "flurry_of_a_foe" : "enemy_blow";
 }
 
 bool is_great(int id, const Skill& skill)
@@ -119,11 +124,6 @@ const char* family_naming(const Families& families, int skill)
     for (const auto& [name, family] : families)
         if (std::ranges::find(family.skills, skill) != family.skills.end()) return name.c_str();
     return nullptr;
-}
-
-bool strikes_often(const Skill& skill)
-{
-    return skill.type >= skill_type::magic_hits && skill.type <= skill_type::physical_random;
 }
 
 void write_skill(const Families& families, int id, std::ostream& out)
