@@ -3,7 +3,7 @@
 #include "data/enemies.h"
 #include "data/figures.h"
 #include "people.h"
-#include "ship.h"
+#include "props.h"
 #include "stage.h"
 
 #include <filesystem>
@@ -160,8 +160,8 @@ try {
             int height;
             parts >> height;
             figures.push_back(monster(creatures, std::stoi(who), height));
-        } else if (kind == "ship") {
-            figures.push_back(ship_part(people.palette(), who));
+        } else if (kind == "prop") {
+            figures.push_back(prop(people.palette(), who));
             continue;
         } else {
             std::string pose = "stands";

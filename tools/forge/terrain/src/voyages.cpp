@@ -56,6 +56,76 @@ void make_ship(Model& model, const Plot& plot, const Colours& colours)
     }
 }
 
+// What a ship passes far out. One cell each, seen from far above.
+
+void add_foam(Model& model, glm::vec3 foot, float radius)
+{
+    model.ball(foot, {radius, radius * 1.25f, 1.2f}, {{0.86f, 0.95f, 0.98f}});
+}
+
+void make_reef(Model& model, const Plot& plot, const Colours& colours)
+{
+    Dice dice(uint32_t(plot.variant) + 71);
+    for (int i = 0; i < 4; ++i) {
+        const glm::vec3 foot{dice(14, 46), dice(40, 78), 0};
+        const float size = dice(6, 11);
+        add_foam(model, foot, size + 5);
+        model.prism(foot, 5 + i % 2, size, size * 0.45f, size * dice(1.1f, 1.9f),
+                    {toned(colours[0], dice(-0.5f, 0.5f))}, spun(dice(0, 90)));
+    }
+}
+
+void make_islet(Model& model, const Plot& plot, const Colours& colours)
+{
+    const glm::vec3 foot{30, 58, 0};
+    add_foam(model, foot, 27);
+    model.ball(foot, {23, 30, 6}, {colours[0]});
+    model.ball(foot + glm::vec3(-3, -4, 3), {14, 18, 6}, {colours[1]});
+    for (int i = 0; i < 2 + plot.variant; ++i) {
+        const glm::vec3 at = foot + glm::vec3(-9 + 9 * float(i), -6 + 7 * float(i % 2), 6);
+        model.drum(at, 1.4f, 9, {{0.42f, 0.30f, 0.22f}});
+        model.ball(at + glm::vec3(0, 0, 13), {7, 7, 6.5f}, {toned(colours[2], i % 2 ? 0.3f : -0.2f)});
+    }
+}
+
+void make_fishing_boat(Model& model, const Plot&, const Colours& colours)
+{
+    const glm::vec3 foot{30, 62, 0};
+    add_foam(model, foot + glm::vec3(-5, 0, 0), 19);
+    model.ball(foot + glm::vec3(0, 0, 4), {17, 11, 6}, {colours[0]});
+    model.box(foot + glm::vec3(0, 0, 7), {24, 9, 2.5f}, {toned(colours[0], 0.8f)});
+    model.drum(foot + glm::vec3(2, 0, 8), 1.2f, 34, {toned(colours[0], -0.6f)});
+    for (int i = 0; i < 9; ++i) // a three-cornered sail
+        model.box(foot + glm::vec3(-7 + 0.75f * float(i), 2, 12 + 3 * float(i)), {16 - 1.7f * float(i), 2, 3.4f},
+                  {toned(colours[1], i % 4 == 3 ? -0.3f : 0.1f)});
+}
+
+void make_gulls(Model& model, const Plot&, const Colours& colours)
+{
+    for (const glm::vec3 bird : {glm::vec3(16, 44, 30), {40, 58, 42}, {26, 80, 24}}) {
+        model.ball(bird, {3.2f, 5, 2.4f}, {colours[0]});
+        for (const float side : {-1.0f, 1.0f}) {
+            model.box(bird + glm::vec3(side * 6, 0, 0.5f), {9, 4.5f, 1.4f}, {colours[0]}, leaning(-side * 24));
+            model.box(bird + glm::vec3(side * 12, 0, 2), {6, 3.5f, 1.2f}, {toned(colours[0], -1.4f)},
+                      leaning(side * 14));
+        }
+    }
+}
+
+void make_whale(Model& model, const Plot&, const Colours& colours)
+{
+    const glm::vec3 foot{26, 62, 0};
+    add_foam(model, foot, 25);
+    model.ball(foot, {22, 14, 9}, {colours[0]});
+    for (const float side : {-1.0f, 1.0f}) // the tail
+        model.ball(foot + glm::vec3(27, side * 7, 10), {3.5f, 7, 2.4f}, {colours[0]}, spun(side * 24));
+    model.drum(foot + glm::vec3(23, 0, 0), 3.4f, 10, {colours[0]});
+    model.drum(foot + glm::vec3(-9, 0, 8), 1.3f, 17, {{0.86f, 0.95f, 0.98f}}, 2.2f);
+    for (int i = 0; i < 7; ++i)
+        model.ball(foot + glm::vec3(-9, 0, 25) + spun(51 * float(i)) * glm::vec3(6, 0, i % 2 ? 1.0f : -2.0f),
+                   glm::vec3(3), {{0.90f, 0.97f, 1.0f}});
+}
+
 void make_tent(Model& model, const Plot& plot, const Colours& colours)
 { // round, with a pointed roof in two colours and a flag
     const float width = float(plot.width) * cell_size, radius = width * 0.43f;
@@ -88,6 +158,11 @@ Crafts voyages()
     using enum Craft::Shadow;
     return {
         {"ship", {.make = make_ship, .colours = {"boards", "rim", "sails", "flags"}, .spread = whole, .shadow = none}},
+        {"reef", {.make = make_reef, .colours = {"rock"}, .variants = 2, .shadow = none}},
+        {"islet", {.make = make_islet, .colours = {"beach", "grass", "leaf"}, .variants = 2, .shadow = none}},
+        {"fishing-boat", {.make = make_fishing_boat, .colours = {"boards", "sail"}, .shadow = none}},
+        {"gulls", {.make = make_gulls, .colours = {"feathers"}, .walk = Walk::unchanged}},
+        {"whale", {.make = make_whale, .colours = {"skin"}, .shadow = none}},
         {"tent", {.make = make_tent, .colours = {"cloth", "stripes", "pole"}, .spread = whole, .shadow = around}},
     };
 }

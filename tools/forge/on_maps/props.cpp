@@ -1,4 +1,4 @@
-#include "ship.h"
+#include "props.h"
 
 #include "portrait_parts.h"
 
@@ -104,21 +104,37 @@ void wheel(Brush& brush, const Materials& made)
     brush.form(Shape::ellipse(middle, 7, 7), made.gold, {-2, -2}, 2);
 }
 
+// Light turned inside out: the middle is darkest.
+void black_light(Brush& brush, const Materials&)
+{
+    const vec2 middle{60, 56};
+    brush.glow(middle, 60, 56, {0.42f, 0.26f, 0.62f}, 0.85f);
+    brush.glow(middle, 38, 36, {0.10f, 0.05f, 0.20f}, 1);
+    for (int ray = 0; ray < 8; ++ray)
+        brush.placed(middle, 45.0f * float(ray) + 10, 1, [&] {
+            brush.fill(Shape::area({corner(0, -50), {3.4f, -30}, corner(0, -18), {-3.4f, -30}}), {0.16f, 0.08f, 0.28f},
+                       0.9f);
+        });
+    brush.fill(Shape::ellipse(middle, 21, 21), {0.04f, 0.02f, 0.09f});
+    brush.stroke(Shape::ellipse(middle, 21, 21), {0.72f, 0.56f, 0.94f}, 2.2f, 0.9f);
+    brush.glow({53, 48}, 9, 7, {0.62f, 0.48f, 0.86f}, 0.5f);
 }
 
-Image ship_part(const Palette& palette, const std::string& name)
+}
+
+Image prop(const Palette& palette, const std::string& name)
 {
     struct Part {
         const char* name;
         int width, height;
         void (*paint)(Brush&, const Materials&);
     };
-    constexpr Part parts[]{{"mast", 420, 416, mast}, {"wheel", 92, 96, wheel}};
+    constexpr Part parts[]{{"mast", 420, 416, mast}, {"wheel", 92, 96, wheel}, {"black-light", 120, 120, black_light}};
     for (const Part& part : parts) {
         if (name != part.name) continue;
         Brush brush(part.width * 2, part.height * 2, 2);
         part.paint(brush, Materials(palette));
         return brush.image().halved();
     }
-    throw std::runtime_error("a ship has no " + name);
+    throw std::runtime_error("nobody draws a " + name);
 }
