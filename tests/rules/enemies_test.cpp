@@ -1,4 +1,5 @@
 // Enemies: how strong they are, who comes, where they stand, what they choose.
+#include "battle/battle.h"
 #include "data/battle_grid.h"
 #include "data/enemy_groups.h"
 #include "data/enemy_skills.h"
@@ -194,4 +195,22 @@ TEST(Enemies, AnEventComesOnceBeforeTheTurn)
     EXPECT_TRUE(game.btl_chr_flg[9] & mark::has_command);
     game.btl_chr_flg[9] = 0;
     EXPECT_FALSE(due(75));
+}
+
+// Those of the arena are as strong on every difficulty; whoever is harder elsewhere is worth more.
+TEST(Enemies, TheBestiaryTellsThemAsTheyAreMet)
+{
+    constexpr int pudding = 0, of_the_arena = 307;
+    EnemiesGame test;
+    const auto on = [&](int difficulty, int monster) {
+        test.game.scr_flg[flag.difficulty] = static_cast<sbyte>(difficulty);
+        return monster_facts(test.game, monster);
+    };
+    EXPECT_EQ(on(0, of_the_arena).hp, on(3, of_the_arena).hp);
+    EXPECT_LT(on(0, pudding).hp, on(1, pudding).hp);
+    const long usual = on(1, pudding).exp;
+    EXPECT_GT(usual, 0);
+    EXPECT_EQ(on(2, pudding).exp, usual * 125 / 100);
+    EXPECT_EQ(on(3, pudding).exp, usual * 150 / 100);
+    EXPECT_EQ(on(1, pudding).drops, (std::array{-1, -1, -1}));
 }
