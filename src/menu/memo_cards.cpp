@@ -110,11 +110,12 @@ void draw_card(gameSystem& game, int card, int x)
     window_draw(game, x + 285, 94, 200, 30, plate, 1, 100, 100);
     window_draw(game, x + 85, 134, 600, 44, inset, 1, 100, 100);
     window_draw(game, x + 10, 194, 750, story ? 200 : 146, inset, 1, 100, 100);
-    __setColor(game, white);
+    __setColor(game, IsKeyPad(game) && memo(game).focus == MemoPage::on_card ? yellow : white);
     game.font_size = 17;
     drawString_sub(game, number_of(quest), x + 385, 100, 5);
     game.font_size = 23;
     drawString_sub(game, get_pname_chg(game, quest_name_tbl[quest]), x + 385, 144, 5);
+    __setColor(game, white);
     draw_ptn_sub(game, done ? star : no_star, x + 100, 143, 170, 170, 0);
     game.font_size = 17;
     if (quest >= first_mission) {
