@@ -16,7 +16,7 @@ constexpr std::array<Portrait, 12> portraits{{
     {2012, 229, 98, 276, 180},
     {2066, 221, 106, 267, 187},
     {2120, 245, 138, 298, 211},
-    {0, 150, 60, 190, 130}, // guests
+    {0, 207, 159, 262, 287}, // guests
 }};
 
 constexpr std::array<short, 3> guest_patterns{2398, 2120, 2174};

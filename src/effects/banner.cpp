@@ -42,10 +42,18 @@ void announce(gameSystem& game, Place place)
     game.map_name_cancel = forbidden = 0;
 }
 
+// A scene that is about to begin holds the player, but not the place's name: it waits for that.
+bool scene_waits(const gameSystem& game)
+{
+    constexpr int no_message = -1;
+    return game.scr_flg[flag.event_runs] && game.scr_msg_wait == 0 && game.scr_msg_idx == no_message &&
+           game.chr_mov_flg == 0;
+}
+
 void look_for_new_place(gameSystem& game)
 {
     const bool warps = game.worpFlg != 0 && game.worpFlg < 3;
-    if (Scr_lock_chk(game) || warps) return;
+    if ((Scr_lock_chk(game) && !scene_waits(game)) || warps) return;
     const int below = game.scr_hensu[word.place_name_below];
     map_savplace2_chk(game);
     const Place place = present_place(game);
