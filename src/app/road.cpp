@@ -5,6 +5,7 @@
 #include "battle/battle.h"
 #include "core/phases.h"
 #include "core/text.h"
+#include "data/enemy_groups.h"
 #include "engine/window.h"
 #include "extras/extras.h"
 #include "party/party.h"
@@ -20,6 +21,7 @@
 #include <map>
 #include <sstream>
 #include <utility>
+#include <vector>
 
 namespace {
 
@@ -84,6 +86,7 @@ private:
     Walker walker();
     void frames(int count);
     void fight_through();
+    void read_notice();
     void touch(engine::TouchPhase phase, int x, int y);
     void touch_briefly(int x, int y);
     std::optional<long> value(std::istringstream& in) const;
@@ -147,6 +150,20 @@ void Player::fight_through()
     fights_ = are_real;
     std::printf("battle %d at level %d, %d steps%s\n", game_->scr_hensu[word.battle_id], level, steps,
                 losses ? ", lost at first" : "");
+    if (game_->scr_hensu[word.battle_id] < random_groups) read_notice(); // after others the story goes on
+}
+
+// What a fight taught or opened is told on the map; whoever walks on stands still for it.
+void Player::read_notice()
+{
+    constexpr int comes_within = 30;
+    std::vector<engine::Key> held;
+    for (const engine::Key key : {engine::Key::up, engine::Key::down, engine::Key::left, engine::Key::right})
+        if (services_.input.held(key)) held.push_back(key);
+    for (const engine::Key key : held) services_.input.key(key, false);
+    frames(comes_within);
+    if (std::istringstream all; game_->scr_msg_wait != 0) read(all);
+    for (const engine::Key key : held) services_.input.key(key, true);
 }
 
 // Positions on a road are those of the design area, as in the code.

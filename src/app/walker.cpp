@@ -14,6 +14,7 @@ constexpr Pos2Int beside(Pos2Int cell, int direction) // where one stands who lo
     return {cell.x - ways[direction].x, cell.y - ways[direction].y};
 }
 
+constexpr int most_tries = 3;                 // a fight may come between
 constexpr int stay = -1, sides[]{1, 3, 0, 2}; // from below first
 constexpr engine::Key arrows[]{engine::Key::right, engine::Key::up, engine::Key::left, engine::Key::down};
 
@@ -88,10 +89,10 @@ bool Walker::follow(const Leg& leg)
 
 std::string Walker::walk(const Goal& goal)
 {
-    constexpr int most_tries = 200;
+    constexpr int most_ways = 200;
     const int field = game_.scr_hensu[word.field];
     std::set<Obstacle> obstacles;
-    for (int tries = 0; tries < most_tries; ++tries) {
+    for (int tries = 0; tries < most_ways; ++tries) {
         if (!settle()) return speaks() ? "" : "nobody can move on " + where();
         if (game_.scr_hensu[word.field] != field) return {};
         const auto way = find_way(game_, goal, obstacles);
@@ -144,19 +145,23 @@ std::string Walker::talk(Pos2Int cell)
     constexpr int longest_wait = 120;
     int direction = 0;
     std::string trouble;
-    if (!step_beside(cell, direction, trouble) || speaks()) return trouble;
-    turn_and_press(direction);
-    for (int steps = 0; steps < longest_wait; ++steps, frames_(1))
-        if (is_held()) return {};
+    for (int tries = 0; tries < most_tries; ++tries) {
+        if (!step_beside(cell, direction, trouble) || speaks()) return trouble;
+        turn_and_press(direction);
+        for (int steps = 0; steps < longest_wait; ++steps, frames_(1))
+            if (is_held()) return {};
+    }
     return "nobody answers at " + where();
 }
 
 std::string Walker::change_ride(int direction, bool rides)
 {
     constexpr int longest_wait = 300;
-    turn_and_press(direction);
-    for (int steps = 0; steps < longest_wait; ++steps, frames_(1))
-        if ((game_.scr_flg[flag.ride] != 0) == rides && !is_held()) return {};
+    for (int tries = 0; tries < most_tries; ++tries) {
+        turn_and_press(direction);
+        for (int steps = 0; steps < longest_wait; ++steps, frames_(1))
+            if ((game_.scr_flg[flag.ride] != 0) == rides && !is_held()) return {};
+    }
     return std::string("cannot ") + (rides ? "board" : "land") + " at " + where();
 }
 

@@ -4,4 +4,5 @@
 #include "state/game.h"
 
 void make_trial_party(Rules& game, int members, int level); // heroes in their order, dressed as they may be by then
-bool take_role(Rules& game, int role); // its hero learns all of its skills and takes it in the first free place
+// Its hero learns what the role teaches up to this level, and takes it in the first free place.
+bool take_role(Rules& game, int role, int level = 20);

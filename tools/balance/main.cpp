@@ -11,7 +11,8 @@
 #include "data/enemy_groups.h"
 #include "data/items.h"
 #include "engine/services.h"
-#include "party/party.h"
+#include "party/trial_party.h"
+#include "story.h"
 
 #include <algorithm>
 #include <atomic>
@@ -28,12 +29,13 @@ namespace {
 
 constexpr const char* usage =
     "balance [--area A] [--group G] [--level L] [--difficulty 0-3] [--members 1-4] [--fights N] [--threads N]\n"
-    "        [--seed N] [--data FOLDER]\n"
+    "        [--seed N] [--data FOLDER] [--story 1]\n"
     "Fights the groups of all encounter areas, or of one, or a single group; each with a party of the area's level or\n"
-    "of level L, dressed as it may be by then. FOLDER holds the built data set.\n";
+    "of level L, dressed as it may be by then. FOLDER holds the built data set. --story 1 fights the\n"
+    "way through the story instead, and fails when it has become too hard.\n";
 
 struct Options {
-    int area = -1, group = -1, level = -1, difficulty = 1, members = 4, fights = 200, seed = 1;
+    int area = -1, group = -1, level = -1, difficulty = 1, members = 4, fights = 200, seed = 1, story = 0;
     int threads = static_cast<int>(std::max(1u, std::thread::hardware_concurrency()));
     std::string data = "build/data";
 };
@@ -44,7 +46,8 @@ bool read(int count, char** words, Options& options)
         {"--area", &options.area},       {"--group", &options.group},
         {"--level", &options.level},     {"--difficulty", &options.difficulty},
         {"--members", &options.members}, {"--fights", &options.fights},
-        {"--threads", &options.threads}, {"--seed", &options.seed}};
+        {"--threads", &options.threads}, {"--seed", &options.seed},
+        {"--story", &options.story}};
     for (int i = 1; i < count; i += 2) {
         if (i + 1 >= count) return false;
         const char *name = words[i], *value = words[i + 1];
@@ -66,35 +69,17 @@ bool read(int count, char** words, Options& options)
 
 // --- The party ---
 
-// What a party of this level may have found or bought: pieces grow stronger with their numbers.
-void dress(gameSystem& game, int hero, int level)
-{
-    struct Slot {
-        int number, first, end;
-    };
-    for (const auto& [slot, first, end] : {Slot{0, 75, 116}, Slot{1, 120, 164}, Slot{2, 167, 207}})
-        for (int item = first + std::min(level, 99) * (end - first - 1) / 99; item >= first; --item)
-            if (item_soubi_sub(game, slot, -1, hero, item, 0, 2)) break;
-}
-
 void make_party(gameSystem& game, int members, int level)
 {
     game.item_chk_cnt = 1;
     game_data_init(game);
-    for (int hero = 0; hero < members; ++hero) {
-        game.scr_hensu[word.formation[hero]] = static_cast<short>(hero);
-        game.scr_hensu[word.level[hero]] = static_cast<short>(std::max(level - 1, 0));
-        lvup_dat_set(game, hero, 2);
-        dress(game, hero, level);
-        all_stat_add(game, hero, 0);
-    }
-    hen_player_reset(game);
+    make_trial_party(game, members, level);
 }
 
 // --- The fights ---
 
 struct Task {
-    int area, group, level;
+    int area, group, level, members;
 };
 
 struct Result {
@@ -107,13 +92,17 @@ struct Result {
 std::vector<Task> tasks_of(const Options& options)
 {
     const auto level_of = [&](int usual) { return options.level >= 0 ? options.level : usual; };
-    if (options.group >= 0) return {{-1, options.group, level_of(10)}};
+    if (options.group >= 0) return {{-1, options.group, level_of(10), options.members}};
     std::vector<Task> tasks;
+    if (options.story) {
+        for (const StoryFight& fight : story) tasks.push_back({-1, fight.group, fight.level, fight.members});
+        return tasks;
+    }
     for (int area = 0; area < encounter_areas; ++area) {
         if (options.area >= 0 && area != options.area) continue;
         for (const short group : encounter_area_data[area].groups)
             if (tasks.empty() || tasks.back().area != area || tasks.back().group != group) // some come more often
-                tasks.push_back({area, group, level_of(encounter_area_data[area].level)});
+                tasks.push_back({area, group, level_of(encounter_area_data[area].level), options.members});
     }
     return tasks;
 }
@@ -121,7 +110,7 @@ std::vector<Task> tasks_of(const Options& options)
 Result fight(gameSystem& game, const Task& task, const Options& options)
 {
     Result result{.task = task};
-    make_party(game, options.members, task.level);
+    make_party(game, task.members, task.level);
     game.scr_flg[flag.difficulty] = static_cast<sbyte>(options.difficulty);
     const auto start = game.scr_hensu;
     for (int i = 0; i < options.fights; ++i) {
@@ -166,6 +155,13 @@ void print(const Result& result, int fights)
 
 }
 
+// Usual fights are won by whoever comes by, great ones at least by some.
+bool too_hard(const Result& result, const Options& options)
+{
+    const int least = result.task.group < random_groups ? 85 : 20;
+    return options.story && options.difficulty == 1 && result.won * 100 < least * options.fights;
+}
+
 int main(int count, char** words)
 {
     Options options;
@@ -198,8 +194,13 @@ int main(int count, char** words)
     const std::chrono::duration<double> seconds = std::chrono::steady_clock::now() - begin;
 
     std::puts("area group level    won  turns    HP   fell, per cent    monsters");
-    for (const Result& result : results) print(result, options.fights);
+    bool failed = false;
+    for (const Result& result : results) {
+        print(result, options.fights);
+        failed = failed || result.stuck > 0 || too_hard(result, options);
+        if (too_hard(result, options)) std::puts("^ too hard");
+    }
     const double battles = static_cast<double>(tasks.size()) * options.fights;
     std::printf("%.0f battles, %.0f a second\n", battles, battles / seconds.count());
-    return std::ranges::any_of(results, [](const Result& r) { return r.stuck > 0; });
+    return failed;
 }
