@@ -54,6 +54,7 @@ std::vector<Shape> hair_shapes(const Recipe& recipe); // of the hair in front of
 void paint_hair_in_front(Brush& brush, const Recipe& recipe);
 void paint_beard(Brush& brush, const Recipe& recipe);
 void paint_body(Brush& brush, const Recipe& recipe);
+void paint_lifted_hand(Brush& brush, const Recipe& recipe); // last: before hair and chin
 void paint_headwear(Brush& brush, const Recipe& recipe);
 bool covers_crown(const std::string& headwear);
 bool is_tall(const std::string& headwear);
