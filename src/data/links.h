@@ -7,3 +7,4 @@ inline constexpr std::string_view inquiry_code = "RS00000001"; // names the game
 inline constexpr std::string_view support_address = "";
 inline constexpr std::string_view social_page = "";
 inline constexpr std::string_view review_page = "";
+inline constexpr std::string_view game_page = ""; // a short one, for those who share

@@ -32,6 +32,11 @@ void open_page(const std::filesystem::path& page)
     if (SDL_OpenURL(file_url(page).c_str())) log_once("cannot show " + page.string() + ": " + SDL_GetError());
 }
 
+void copy_text(const std::string& text)
+{
+    if (SDL_SetClipboardText(text.c_str())) log_once(std::string("cannot copy a text: ") + SDL_GetError());
+}
+
 void vibrate(int milliseconds)
 {
     for (int i = 0; i < SDL_NumJoysticks(); ++i)
@@ -53,6 +58,7 @@ Device make_device()
     device.japanese = system_speaks_japanese();
     device.open_url = open_url;
     device.open_page = open_page;
+    device.copy_text = copy_text;
     device.vibrate = vibrate;
     device.quit = quit;
     return device;

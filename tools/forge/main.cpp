@@ -21,6 +21,9 @@ int main(int count, char** words)
     for (const std::string& name : missing) std::fprintf(stderr, "missing: %s\n", name.c_str());
     if (!missing.empty()) return 1;
     if (!write_data_set(set, output / "assets", output / "places") || !write_archives(set, output)) return 1;
+    // What the title tells comes from the same host.
+    std::filesystem::copy_file(content / "news.txt", output / "download/news.txt",
+                               std::filesystem::copy_options::overwrite_existing);
     std::fprintf(stderr, "%zu files in %s\n", set.assets.size(), output.c_str());
     return 0;
 }
