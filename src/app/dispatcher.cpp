@@ -29,7 +29,7 @@ void step_messages(gameSystem& game)
         --game.msg_show_flg;
         return;
     }
-    if (game.msg_bust_clr_flg) {
+    if (game.msg_bust_clr_flg && !game.bup_not_clr) { // a page without words may still show a picture
         clearUpdateBustupPosition(game);
         bup_set(game, 0, 3);
     }

@@ -854,6 +854,7 @@ private:
     {
         static const std::map<std::string, int> kinds{{"in", 13}, {"out", 14}, {"white-in", 15}, {"white-out", 16}};
         close_page();
+        if (picture_ && words[1].ends_with("in")) add_code(shown_picture()); // it comes out of the dark, not the map
         add_code(call("E", {known(kinds, words[1], "fade"), number_of(words[2]), 0, 0, 0}));
         close_page();
         dark_ = words[1].ends_with("out");
