@@ -222,7 +222,7 @@ void run_title_reset(gameSystem& game)
     cock_half_wait_init(game);
     menu_work_init(game);
     if (auto* sun = game.engine->scene.find("Directional light")) sun->light->enabled = false;
-    MapLightClear(game);
+    ClearMapLightCtrl(game);
     run_title_list(game);
 }
 

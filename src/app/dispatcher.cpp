@@ -131,7 +131,6 @@ void tail(gameSystem& game)
     if (game.gamPha != battle) {
         execImgCtrl(game);
         EvePtnCtrl(game);
-        MapLightCtrl(game);
     }
     if (game.dialog_draw_out && game.dialogFlg) drawDialog(game);
     if (!game.dialogFlg) game.dialog_draw_out = 0;

@@ -92,7 +92,6 @@ void game_sys_init(gameSystem& game)
     initImgCtrl(game);
     game.kazuSmallSize = static_cast<ubyte>(str_getWidth(game, u"1"));
     InitEvePtnCtrl(game);
-    InitMapLightCtrl(game);
     menu_init(game);
     game._init_flg = 1;
 }

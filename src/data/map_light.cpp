@@ -83,5 +83,3 @@ constexpr std::array<MapLightData, 5> MapLightDataTbl{{
     {0xFF6428, 50, 100, 0, 0},
     {0xFF6428, 50, 200, 0, 30},
 }};
-
-constexpr std::array<MapLightChar, 0> MapLightCharTbl{};

@@ -44,10 +44,3 @@ struct MapLightData {
     int ofX, ofY;
 };
 extern const std::array<MapLightData, 5> MapLightDataTbl;
-
-// Figures that carry a lamp.
-struct MapLightChar {
-    int image;
-    MapLightData light;
-};
-extern const std::array<MapLightChar, 0> MapLightCharTbl;

@@ -104,5 +104,3 @@ constexpr std::array<CloudShape, 8> kumo2_ctrl_tbl{{
     {{20, 35, 350}, {180, 200, 750}, {120, 150, 400}},
     {{5, 30, 750}, {175, 200, 315}, {220, 180, 650}},
 }};
-
-constexpr std::array<ScreenTint, 0> top_half_area_tbl{};

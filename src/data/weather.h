@@ -51,12 +51,3 @@ struct CloudShape {
     Wave alpha, height, width; // percent
 };
 extern const std::array<CloudShape, 8> kumo2_ctrl_tbl;
-
-// Tints over the whole screen.
-struct ScreenTint {
-    short flag, field; // flag -1: always
-    int colour;
-    short alpha, blend;
-    List<sbyte, 8> areas;
-};
-extern const std::array<ScreenTint, 0> top_half_area_tbl;

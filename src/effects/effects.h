@@ -11,11 +11,8 @@ void ResetImageEfeList(gameSystem& game);
 void ResetVortex(gameSystem& game);
 void MapBloomOn(gameSystem& game);
 void MapBloomOff(gameSystem& game);
-void InitMapLightCtrl(gameSystem& game);
-void MapLightCtrl(gameSystem& game);
-void MapLightClear(gameSystem& game);
-void DestroyMapLightCtrl(gameSystem& game);
-void MapEffectAllDelete(gameSystem& game);
+void ClearMapLightCtrl(gameSystem& game);
+void CreateMapLightCtrl(gameSystem& game); // the lamps of the map that the player has entered
 void MapParticleAllDelete(gameSystem& game);
 void MapNameEffectClear(gameSystem& game);
 void name_foe(gameSystem& game, int monster); // as a place's name is shown, before a great fight
@@ -59,22 +56,20 @@ void mini_map_draw(gameSystem& game);
 void map_top_obj_chk(gameSystem& game); // what drifts over the map where the player stands
 void map_top_obj_init(gameSystem& game);
 void map_top_obj_draw(gameSystem& game);
-void map_top_obj_draw2(gameSystem& game); // its tint over the whole screen
 void map_top_obj_ofs_add(gameSystem& game, int x, int y);
-void map_top_obj_wind_set(gameSystem& game, int direction);
-void top_half_draw(gameSystem& game); // the tint of the player's area
 void snow_draw(gameSystem& game);
 void SnowObjClear(gameSystem& game);
 void draw_image_effects(gameSystem& game);
 
-// Lights follow what the map shows; figures may carry one.
+// Lamps shine on what the map shows, at night over its darkness.
 void set_light_view(gameSystem& game, Pos2Int scroll);
-void flash_map_lights(gameSystem& game);
-void CreateCharMapLightCtrl(gameSystem& game, int character);
+void draw_map_lights(gameSystem& game, bool over_tint);
 
-// An effect that goes with a figure.
-ObjectId make_map_effect(gameSystem& game, int kind, Pos2Int at, float alpha);
-void move_map_effect(gameSystem& game, ObjectId effect, Pos2Int at);
+// Some figures glow.
+constexpr int plain_glow = 0; // white; 1 yellow, 2 cyan, 3 black, others leave its colour
+void glow_figure(gameSystem& game, int figure, int colour, float strength, int steps);
+void draw_figure_glow(gameSystem& game, int figure, Pos2Int at);
+void MapEffectAllDelete(gameSystem& game);
 
 // What texts ask for. Effects of the whole picture go from mode 0 (off) to their target in so many steps.
 enum class PictureEffect { fade, twirl, vortex, vignette, sepia, invert, bloom };

@@ -339,12 +339,10 @@ void gctrl_v2_ctrl_draw(gameSystem& game)
     const int last_view = std::clamp<int>(game.scr_hensu[word.views], 0, most_views - 1);
     game.top_draw_cnt = 0;
     for (int view = 0; view <= last_view; ++view) scroll_and_draw(game, view);
-    flash_map_lights(game);
+    draw_map_lights(game, false);
     snow_draw(game);
     req_flush(game, 1);
     g2d_req_init(game, row_or(game.layer_zoom, game.cam_layer, 1));
     if (shows_mini_map(game)) draw_mini_maps(game, last_view);
     if (last_view > 0) draw_divider(game);
-    map_top_obj_draw2(game);
-    top_half_draw(game);
 }

@@ -38,7 +38,6 @@ template <class T> void count_down(T& counter)
 void begin_step(gameSystem& game)
 {
     game.ply_next_pos_set_wait = static_cast<short>(std::max(0, std::min<int>(game.ply_next_pos_set_wait, 8) - 1));
-    game.map_top_obj_wind = 0;
     game.dmg_yuka_chk = 0;
     game.chr_ind_spd = 0;
     game.move_masu_flg = moves_both(game) ? 2 : 0;

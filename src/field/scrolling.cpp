@@ -116,7 +116,6 @@ bool speed_max_chk(const gameSystem& game) { return game.sys_save[option.top_spe
 
 void gctrl_scroll_map(gameSystem& game, int x, int y, int width, int height)
 {
-    const int before = game.scr_now_x;
     if (IsViewScroll(game)) {
         follow_event(game);
     } else {
@@ -130,8 +129,6 @@ void gctrl_scroll_map(gameSystem& game, int x, int y, int width, int height)
         game.scr_now_x = origin.x;
         game.scr_now_y = origin.y;
     }
-    if (game.map_top_obj_wind_flg && game.scr_now_x != before)
-        map_top_obj_wind_set(game, game.map_top_obj_wind_flg - 1);
     game.map_rewrite_flg = 1;
 }
 

@@ -334,7 +334,6 @@ void take_step(gameSystem& game, const Step& step)
     gctrl_gchr_move(game, p, step.movement, step.length, 0, step.speed);
     const bool moved = game.gchr_x[p] != from.x || game.gchr_y[p] != from.y;
     count_stops(game, moved);
-    if (game.gchr_x[p] != from.x) game.map_top_obj_wind_flg = static_cast<sbyte>(step.movement + 1);
     drop_blocked_target(game, moved);
     if (game.scr_move_flg) {
         game.ply_hit_mv_cnt = 0;

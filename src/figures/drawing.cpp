@@ -319,7 +319,7 @@ void gchr_disp(gameSystem& game, int i)
                           .scale_y = game.gchr_scaleH[i]};
     step_scale(game, i);
     step_lift(game, i);
-    if (game.gchr_efe_obj[i]) move_map_effect(game, game.gchr_efe_obj[i], {x + game.screen_ofx, y + game.screen_ofy});
+    draw_figure_glow(game, i, {x, y});
     const int image = game.gchr_image_num[i];
     if (image >= first_unseen && image < first_thing_image) return;
     if (image >= first_thing_image && image != large_person)

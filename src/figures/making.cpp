@@ -155,8 +155,7 @@ void start_thinking(gameSystem& game, int character, int thinking)
         game.gchr_add_pru[i] = 1;
         game.gchr_add_pru_cnt[i] = 1;
     } else if (thinking == thinks_glows) {
-        constexpr int glow = 1;
-        game.gchr_efe_obj[i] = make_map_effect(game, glow, {game.gchr_x[i], game.gchr_y[i]}, 0.8f);
+        glow_figure(game, i, plain_glow, 0.8f, 0);
     }
 }
 
@@ -369,5 +368,4 @@ void gchr_Chara(gameSystem& game, int character, const NewFigure& figure)
 
     finish(game, i, figure);
     gchr_hig_get(game, i, game.gchr_x[i], game.gchr_y[i]);
-    CreateCharMapLightCtrl(game, i);
 }

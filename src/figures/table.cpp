@@ -122,9 +122,7 @@ void gchr_init(gameSystem& game)
     for (auto* scale : {&game.gchr_scaleW, &game.gchr_scaleH, &game.gchr_make_scaleW, &game.gchr_make_scaleH})
         scale->fill(1);
     for (auto* steps : {&game.gchr_scale_wait_cnt, &game.gchr_scaleW_cnt, &game.gchr_scaleH_cnt}) steps->fill(0);
-    for (ObjectId& effect : game.gchr_efe_obj)
-        if (const ObjectId object = std::exchange(effect, {}); object && game.engine)
-            game.engine->scene.destroy(object);
+    MapEffectAllDelete(game);
 
     game.gchr_rinsetu_idx = -1;
     game.obj_chr_idx = game.mst_chr_idx = figures;

@@ -110,6 +110,7 @@ void draw_tint(gameSystem& game)
     };
     if (fades_in && before != 0) lay(before, 153 - alpha);
     lay(sint_get(game.scr_hensu, word.tint), alpha);
+    draw_map_lights(game, true);
     step_tint(game);
     game.shared_data.alpha_mode = 0;
     const bool free = !game.mnuFlg && !Scr_lock_chk(game) && !game.scr_msg_wait && !game.scr_hensu[word.shop_open_mode];

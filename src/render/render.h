@@ -62,6 +62,9 @@ void _drawRect(gameSystem& game, int x, int y, int sx, int sy);
 void drawCirclePoly(gameSystem& game, int rx, int ry, int cen_x, int cen_y, int z, int color, int fast_angle,
                     int angle_max, int flg);
 
+// A round light, added to what lies below; `reach` tells how far it comes in each direction, clockwise from the right.
+void draw_light(gameSystem& game, float x, float y, float radius, std::span<const float> reach, Colour colour);
+
 void setClip(gameSystem& game, int x, int y, int sx, int sy);
 void setClipPush(gameSystem& game);
 void setClipPop(gameSystem& game);

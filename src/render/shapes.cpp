@@ -4,6 +4,7 @@
 #include "render/colours.h"
 #include "render/requests.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -187,4 +188,36 @@ void setClipPop(gameSystem& game)
     const RectInt clip = clips.back();
     clips.pop_back();
     setClip(game, clip.x, clip.y, clip.width, clip.height);
+}
+
+void draw_light(gameSystem& game, float x, float y, float radius, std::span<const float> reach, Colour colour)
+{
+    constexpr float heart = 0.35f; // within it the light hardly fades
+    const engine::Vec2 middle(x, y);
+    const auto brightness = [&](float distance) {
+        const float out = std::min(distance / radius, 1.0f);
+        return packed({colour.r, colour.g, colour.b, colour.a * (1 - out) * (1 - out)});
+    };
+    const auto direction = [&](std::size_t ray) {
+        const float turn = 2 * std::numbers::pi_v<float> * static_cast<float>(ray) / static_cast<float>(reach.size());
+        return engine::Vec2(std::cos(turn), std::sin(turn));
+    };
+    for (std::size_t ray = 0; ray < reach.size(); ++ray) {
+        const std::size_t next = (ray + 1) % reach.size();
+        const float near_a = std::min(reach[ray], heart * radius), near_b = std::min(reach[next], heart * radius);
+        const engine::Vec2 a = direction(ray), b = direction(next);
+        const std::uint32_t at_middle = brightness(0), at_a = brightness(near_a), at_b = brightness(near_b);
+        add_quad(game, {.corner = {middle, middle, middle + near_b * b, middle + near_a * a},
+                        .uv = {},
+                        .colour = {at_middle, at_middle, at_b, at_a},
+                        .texture = no_texture,
+                        .light = true});
+        if (reach[ray] <= near_a && reach[next] <= near_b) continue;
+        add_quad(game, {.corner = {middle + near_a * a, middle + near_b * b, middle + reach[next] * b,
+                                   middle + reach[ray] * a},
+                        .uv = {},
+                        .colour = {at_a, at_b, brightness(reach[next]), brightness(reach[ray])},
+                        .texture = no_texture,
+                        .light = true});
+    }
 }

@@ -247,7 +247,6 @@ void run_scr_work_clr(gameSystem& game)
             if (game.map_atr_cnt[x][y] == 0) game.map_data[x][y] &= ~held_shut;
             game.map_atr_cnt[x][y] = 0;
         }
-    game.map_top_obj_wind_flg = 0;
     game.ship_btn_ctrl_typ = 0;
 }
 

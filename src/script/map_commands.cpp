@@ -42,9 +42,7 @@ void scale_both(gameSystem& game, const Numbers& n)
 
 void glow(gameSystem& game, const Numbers& n)
 {
-    const int c = n[1];
-    if (is_figure(c) && !game.gchr_efe_obj[c])
-        game.gchr_efe_obj[c] = make_map_effect(game, n[0], {game.gchr_x[c], game.gchr_y[c]}, percent(n[2]));
+    if (is_figure(n[1])) glow_figure(game, n[1], n[4], percent(n[2]), n[3]);
 }
 
 void speak(gameSystem& game, const Numbers& n)

@@ -105,8 +105,8 @@ void clear_map(gameSystem& game)
     game.m_ViewMoveX = game.m_ViewMoveY = 0;
     ClearViewPosition(game);
     InitEvePtnCtrl(game);
-    MapLightClear(game);
-    InitMapLightCtrl(game);
+    ClearMapLightCtrl(game);
+    CreateMapLightCtrl(game);
 }
 
 }

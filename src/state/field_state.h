@@ -130,7 +130,7 @@ struct FieldState {
     int ply_act_time_out, ply_act_flg, ply_act_num, ply_efe_cnt, ply_ent_flg, ply_fal_flg, ply_atr_now_eve_set_flg;
     int ply_nor_skill, ply_nor_skill_button, ply_up_cnt;
     int play_lock_cnt, game_think_cnt, npc_eve_req, iniMesFlg;
-    sbyte dmg_yuka_chk, map_top_obj_wind, map_top_obj_wind_flg;
+    sbyte dmg_yuka_chk;
     long game_q_save_wait;
     int tapCancelAreaX, tapCancelAreaY, tapCancelAreaW, tapCancelAreaH; // taps in it do not steer
     int itemEatKeep, hensuEatKeep, numEatKeep;                          // an item's effect that ran out; -1 none
@@ -181,6 +181,5 @@ struct FieldState {
     Array<short, 300, 230> map_data_MLC1, map_data_MLC2;
 
     int obj_chr_idx, mst_chr_idx; // the first figures that scripts may fill, 190 none
-    Array<ObjectId, 190> gchr_efe_obj;
     sbyte gchr_idling_chg, gchr_idling_chg_cnt; // the hero's second pose at rest, and when it may change
 };
