@@ -23,13 +23,34 @@ constexpr std::array<short, 3> guest_patterns{2398, 2120, 2174};
 
 int portrait_of(int speaker)
 {
-    constexpr std::array<std::u16string_view, guests> names{u"メツ",       u"大神官 フェルマ",
-                                                            u"ニーヴェ",   u"聖騎士長 マルカート",
-                                                            u"グリッサ",   u"スタッカ",
-                                                            u"トレモロ",   u"春神",
-                                                            u"夏神",       u"秋神",
-                                                            u"冬神",       u"ミモザ",
-                                                            u"スフリ国王", u"シュナーフ"};
+    constexpr std::array<std::u16string_view, guests> names{u"メツ",
+                                                            u"大神官 フェルマ",
+                                                            u"ニーヴェ",
+                                                            u"聖騎士長 マルカート",
+                                                            u"グリッサ",
+                                                            u"スタッカ",
+                                                            u"トレモロ",
+                                                            u"春神",
+                                                            u"夏神",
+                                                            u"秋神",
+                                                            u"冬神",
+                                                            u"ミモザ",
+                                                            u"スフリ国王",
+                                                            u"シュナーフ",
+                                                            u"春の巫女 サクラ",
+                                                            u"夏の巫女 ヒマワリ",
+                                                            u"秋の巫女 キキョウ",
+                                                            u"冬の巫女 ツバキ",
+                                                            u"将軍 カンナ",
+                                                            u"船長 ハマゴウ",
+                                                            u"商船長 ヒイラギ",
+                                                            u"村長 ヤナギ",
+                                                            u"門番 ワラビ",
+                                                            u"隠居 フキ",
+                                                            u"ナズナ",
+                                                            u"ゴギョウ",
+                                                            u"ハコベ",
+                                                            u"夜継ぎの老人"};
     constexpr std::u16string_view remembered = u"回想 ";
     if (speaker >= 0 && speaker < main_portraits) return speaker + 1;
     std::u16string_view name = row_or(chr_name_tbl, speaker, {});

@@ -12,7 +12,7 @@ extern const std::array<Portrait, 12> portraits; // by character
 
 // Numbers of what stands beside a message: the main characters, whole pictures, then people whom one meets on the way.
 // Those share two places for their parts, and one range of patterns for each place beside the message.
-constexpr int main_portraits = 10, first_whole_picture = 11, first_guest = 72, guests = 14;
+constexpr int main_portraits = 10, first_whole_picture = 11, first_guest = 62, guests = 28;
 constexpr int guest_looks = 11; // row of `portraits`
 extern const std::array<short, 3> guest_patterns;
 constexpr bool is_guest(int portrait) { return portrait >= first_guest && portrait < first_guest + guests; }

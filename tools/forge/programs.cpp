@@ -112,7 +112,8 @@ std::vector<Job> all_jobs(const fs::path& content)
                   "forge-portraits",
                   {"interface/portraits", "characters/palette", "creatures/dyes"},
                   {"@interface/portraits", "@characters/palette", "@creatures/dyes", "%"}};
-    for (const char* cast : {"characters/bystanders", "characters/gods", "characters/band", "characters/townspeople"}) {
+    for (const char* cast : {"characters/bystanders", "characters/gods", "characters/band", "characters/friends",
+                             "characters/townspeople"}) {
         portraits.sources.push_back(cast);
         portraits.arguments.push_back(std::string("@") + cast);
     }
