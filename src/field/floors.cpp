@@ -5,6 +5,7 @@
 #include "data/map_parts.h"
 #include "field/maps.h"
 #include "field/player.h"
+#include "figures/figures.h"
 #include "render/render.h"
 #include "sound/sound.h"
 
@@ -14,6 +15,31 @@ namespace {
 
 void forget_floor(gameSystem& game) { game.yuka_dam_ptn = game.yuka_dam_posx = game.yuka_dam_posy = -1; }
 
+}
+
+// As it looks right now: animated parts take turns.
+int map_ptn_no_get(const gameSystem& game, int x, int y, int layer)
+{
+    const int column = x / cell_size, row = y / cell_size;
+    const bool inside = column >= game.scr_min_x / cell_size && column < game.scr_max_x / cell_size &&
+                        row >= game.scr_min_y / cell_size && row < game.scr_max_y / cell_size;
+    if (!inside || column < 0 || column >= map_columns || row < 0 || row >= map_rows) return 0;
+    const auto which = static_cast<PartLayer>(layer);
+    const int part = which == PartLayer::ground  ? game.map_data_put[column][row] & 0xFFFF
+                     : which == PartLayer::upper ? getMapExData(game, column, row)
+                                                 : game.map_ex2_data[column][row];
+    if (part < 0) return -1;
+    const SheetAnimations& sheet = row_or(map_ani_ofs_tbl, gctrl_map_png_idx_get(game));
+    const auto shown = [&](const auto& animations) {
+        for (const AnimatedPart& animated : animations) {
+            if (animated.part != part || animated.interval == 0) continue;
+            const std::size_t turn =
+                static_cast<std::size_t>(game.mapTim / animated.interval) % (animated.frames.size() + 1);
+            if (turn != 0) return static_cast<int>(animated.frames[turn - 1]);
+        }
+        return part;
+    };
+    return which == PartLayer::ground ? shown(sheet.ground) : shown(sheet.upper);
 }
 
 void hurt_by_floor(gameSystem& game)

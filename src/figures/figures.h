@@ -99,6 +99,7 @@ int chr_box_hit_chk(const gameSystem& game, int character, int x, int y); // cel
 
 // Moves.
 int gctrl_gchr_move(gameSystem& game, int character, int movement, int distance, int mode, int speed);
+int mov_hit_chk(gameSystem& game, int character, int x, int y, int movement, int mode); // the walk code that it meets
 int gctrl_gchr_move_add_sub(gameSystem& game, int character, int mode, int mover); // 255 on the way, 2 arrived
 int key_vect_get(const gameSystem& game, long keys);                               // -1 none
 

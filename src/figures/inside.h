@@ -33,7 +33,6 @@ bool chr_wid_range_chk(const gameSystem& game, int character, int other, int dir
 bool char_atr_chk(const gameSystem& game, int character, int direction, int other); // within reach, on one height
 
 // Moves.
-int mov_hit_chk(gameSystem& game, int character, int x, int y, int movement, int mode); // the walk code that it meets
 int chr_nuru_move_chk(gameSystem& game, int character, int movement, int speed);        // 1 slides aside, 2 may push
 int gchr_move_add(gameSystem& game, int character);                                     // 255 on the way, 2 arrived
 

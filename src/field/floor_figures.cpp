@@ -1,0 +1,134 @@
+// Floors that are figures of the map: some stand where there would be no way, others go to and fro and carry people.
+#include "core/table.h"
+#include "data/map_parts.h"
+#include "field/control.h"
+#include "field/floors.h"
+#include "figures/figures.h"
+#include "figures/walkers.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int cell = 60, moving_floor_type = 5, always = 999;
+constexpr int starts_waiting = 0;
+
+int step_of(const gameSystem& game) { return cell / std::max<int>(1, game.cel_move_cnt); }
+
+void kotei_flo_req(gameSystem& game, int character)
+{
+    if (std::ranges::find(game.kotei_flo_num, character) != game.kotei_flo_num.end()) return;
+    const auto free = std::ranges::find(game.kotei_flo_num, -1);
+    if (free == game.kotei_flo_num.end()) return;
+    const auto slot = static_cast<int>(free - game.kotei_flo_num.begin());
+    game.kotei_flo_num[slot] = static_cast<short>(character);
+    game.kotei_flo_x[slot] = static_cast<short>(game.gchr_x[character] / cell);
+    game.kotei_flo_y[slot] = static_cast<short>(game.gchr_y[character] / cell);
+    game.kotei_flo_sx[slot] = static_cast<short>(game.gchr_atr_size_x[character] / cell);
+    game.kotei_flo_sy[slot] = static_cast<short>(game.gchr_atr_size_y[character] / cell);
+    ++game.kotei_flo_cnt;
+}
+
+bool is_floor(const gameSystem& game, int c)
+{
+    return gchr_chk_life(game, c) && game.gchr_move_type[c] == moving_floor_type;
+}
+
+bool rides(const gameSystem& game, int c, int floor, int x, int y)
+{
+    if (c == floor || !gchr_chk_life(game, c) || game.gchr_move_type[c] == moving_floor_type ||
+        game.gchr_flg[c] & figure_hidden || c == game.ply_act_num || c == game.ply_sub_num)
+        return false;
+    const int foot = game.gchr_y[c] + cell - step_of(game);
+    return game.gchr_x[c] >= x - cell / 2 && game.gchr_x[c] < x + cell / 2 && foot >= y && foot < y + cell;
+}
+
+void carry(gameSystem& game, int c, int floor)
+{
+    constexpr int carried = 4;
+    game.now_mov_flg = carried;
+    if (c == game.plyIdx) game.flo_ply_sub_flg = 2;
+    game.gchr_flg[c] |= figure_keeps_facing;
+    gctrl_gchr_move(game, c, game.gchr_move_muki[floor], game.gchr_spd[floor], carried, game.gchr_spd[floor]);
+    game.gchr_flg[c] &= ~figure_keeps_facing;
+}
+
+}
+
+void kotei_flo_init(gameSystem& game)
+{
+    game.kotei_flo_cnt = 0;
+    game.kotei_flo_num.fill(-1);
+}
+
+int kotei_flo_chk(const gameSystem& game, int x, int y)
+{
+    for (std::size_t i = 0; game.kotei_flo_cnt > 0 && i < game.kotei_flo_num.size(); ++i)
+        if (game.kotei_flo_num[i] >= 0 && x >= game.kotei_flo_x[i] && x < game.kotei_flo_x[i] + game.kotei_flo_sx[i] &&
+            y >= game.kotei_flo_y[i] && y < game.kotei_flo_y[i] + game.kotei_flo_sy[i])
+            return 1;
+    return 0;
+}
+
+// A row of the table says where it goes; any other floor stands.
+void mov_flor_init(gameSystem& game, int character)
+{
+    enum { right, up, left, down };
+    const auto row = std::ranges::find_if(flo_thk_tbl, [&](const MovingFloor& floor) {
+        return floor.field == game.scr_hensu[word.field] && floor.number == game.flo_idx_max;
+    });
+    if (row == flo_thk_tbl.end()) return kotei_flo_req(game, character);
+    ++game.flo_idx_max;
+    game.gchr_think_val[character] = static_cast<short>(row - flo_thk_tbl.begin());
+    game.gchr_think_cnt[character] = row->pause;
+    game.gchr_bas_spd[character] = static_cast<short>(2 * row->half_speed);
+    const bool waits = row->flag != always && game.scr_flg[row->flag] == 0;
+    game.gchr_spd[character] = waits ? starts_waiting : game.gchr_bas_spd[character];
+    game.gchr_flg[character] |= figure_keeps_facing;
+    const bool back = row->cell_a > row->cell_b;
+    game.gchr_move_muki[character] = static_cast<sbyte>(row->vertical ? (back ? up : down) : back ? left : right);
+    (row->vertical ? game.gchr_bef_y : game.gchr_bef_x)[character] = static_cast<short>(row->cell_b * cell);
+}
+
+bool mov_flor_hit_chk(gameSystem& game, int floor, int x, int y, int mode)
+{
+    for (int c = figures - 1; c >= 0; --c) {
+        if (!rides(game, c, floor, x, y)) continue;
+        if (mode != 0) return true;
+        carry(game, c, floor);
+    }
+    return false;
+}
+
+void mov_flor_think(gameSystem& game, int floor, int x, int y)
+{
+    const int index = game.gchr_think_val[floor];
+    if (index < 0 || index >= static_cast<int>(flo_thk_tbl.size())) return;
+    const MovingFloor& row = *(flo_thk_tbl.begin() + index);
+    short& end = (row.vertical ? game.gchr_bef_y : game.gchr_bef_x)[floor];
+    const int at = row.vertical ? y : x, way = game.gchr_move_muki[floor];
+    const bool backwards = way == 1 || way == 2;
+    if (backwards ? at > end : at < end) return;
+    (row.vertical ? game.gchr_object_y : game.gchr_object_x)[floor] = end;
+    (row.vertical ? game.gchr_y : game.gchr_x)[floor] = end;
+    end = static_cast<short>((end / cell == row.cell_a ? row.cell_b : row.cell_a) * cell);
+    game.gchr_think_cnt[floor] = row.pause;
+    game.gchr_move_muki[floor] = static_cast<sbyte>((way + 2) & 3);
+}
+
+int mov_flo_dis_chk(gameSystem& game, int character, int ofsx, int ofsy)
+{
+    const int step = step_of(game), x = game.gchr_x[character] + ofsx + game.gchr_atr_size_x[character] / 2;
+    const int bottom = ofsy >= 0 ? game.gchr_y[character] + game.gchr_atr_size_y[character] : -1;
+    const int y = ofsy >= 0 ? bottom - step + ofsy : game.gchr_y[character] + ofsy;
+    const bool player = character == game.plyIdx;
+    const int below = player ? (game.now_mov_flg != 0 ? step : 3 * step) : 0;
+    for (int floor = figures - 1; floor >= 0; --floor) {
+        if (!is_floor(game, floor)) continue;
+        const int left = game.gchr_x[floor], top = game.gchr_y[floor];
+        const int right = left + game.gchr_atr_size_x[floor], end = top + game.gchr_atr_size_y[floor];
+        if (x < left || x > right) continue;
+        if (player ? y >= top && y <= end && bottom <= end + below : y + step >= top && y + step <= end) return floor;
+    }
+    return -1;
+}
