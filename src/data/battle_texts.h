@@ -5,7 +5,7 @@
 #include <string_view>
 
 extern const std::array<std::u16string_view, 5> hako_name_tbl; // what monsters 197 to 201 call themselves while still
-extern const std::array<std::u16string_view, 1> btl_msg_tbl;   // what enemies say
+extern const std::array<std::u16string_view, 21> btl_msg_tbl;   // what enemies say
 
 // After a defeat: revive all, fight again, give up, revive all with the treasure that does it.
 extern const std::array<std::u16string_view, 4> retry_str, retry_str2; // in ordinary battles, in all others

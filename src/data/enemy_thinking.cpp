@@ -115,6 +115,9 @@ constexpr ThinkRule below(short hp, Id skill) { return {hp_at_most_now, hp, skil
 constexpr ThinkRule once(short number, Turn does) { return {turn, number, does, no_check, 0, 1}; }
 constexpr ThinkRule once(short number, Id skill) { return {turn, number, skill_at_once, no_check, skill, 1}; }
 
+// Tells a line of `btl_msg_tbl`, once, in its first turn below so many per cent of HP.
+constexpr ThinkRule says(short line, short hp = 100) { return {hp_at_most_now, hp, speak, no_check, line, 1}; }
+
 struct Mind {
     std::string_view name; // in content/monsters/parameters
     ThinkProgram rules;
@@ -147,8 +150,8 @@ constexpr std::array<Mind, 99> minds{{
     {"gathers", {every(3, four_then_five), once(1, three), otherwise(one_two_hits)}}, // 16
     {"curls", {once(1, two), every(3, two), otherwise(hits_or_one)}}, // 17: closed to weapons every third turn
     {"roots", {below(70, two), every(3, three), otherwise(hits_or_one)}}, // 18: heals once
-    {"mother", {saves(2), spends(2), {enemies_at_most, 3, use_skill, no_check, howl, 1},
-        {enemies_at_most, 2, use_skill, no_check, howl, 1}, {enemies_at_most, 1, use_skill, no_check, howl, 1},
+    {"mother", {saves(2), spends(2), {enemies_at_most, 3, use_skill, no_check, howl, 2},
+        {enemies_at_most, 2, use_skill, no_check, howl, 2}, {enemies_at_most, 1, use_skill, no_check, howl, 2},
         {odd_turn, 0, one_or_two}, {enemies_at_most, 1, three, no_check, 0, 999},
         {enemies_at_least, 2, five_or_four}, otherwise(hits_or_three)}}, // 19: the fewer young ones, the angrier
     {"casts", {otherwise(one_two_three)}}, // 20
@@ -164,22 +167,22 @@ constexpr std::array<Mind, 99> minds{{
     {"sings", {{enemies_at_least, 2, one}, otherwise(two_or_three)}}, // 29: one of a choir: strong together
     // grows, then lets it rain
     {"sand_eater", {saves(3), spends(3), every(3, four_then_five), every(2, three), otherwise(one_or_two)}}, // 30
-    {"jelly_king", {saves(3), spends(3), {counted, 2, five}, every(2, three), below(50, four),
+    {"jelly_king", {saves(3), spends(3), says(1), {counted, 2, five}, every(2, three), below(50, four),
         otherwise(one_or_two)}}, // 31: leaps after it grew twice
     // hides from weapons, then from nobody
     {"storm", {saves(3), spends(3), every(4, four_then_five), every(3, three), otherwise(one_or_two)}}, // 32
-    {"staccato", {saves(1), spends(1), every(3, charges), below(50, three), every(5, four_then_five),
+    {"staccato", {saves(1), spends(1), says(2), says(3, 50), every(3, charges), below(50, three), every(5, four_then_five),
         otherwise(one_or_two)}}, // 33: short and fast, an orb at a time
-    {"princess", {saves(2), spends(2), {enemies_at_most, 2, five}, every(3, three), every(4, four),
+    {"princess", {saves(2), spends(2), says(5), {enemies_at_most, 2, five}, every(3, three), every(4, four),
         otherwise(one_or_two)}}, // 34: behind her guards she only heals
     {"duet_sword", {saves(1), spends(1), {enemies_at_most, 1, skill_at_once, no_check, war_cry, 1},
         every(3, charges), every(4, four_then_five), otherwise(one_or_two)}}, // 35
     // a frog sits on the bags
-    {"duet_song", {saves(2), spends(2), {enemies_at_most, 1, skill_at_once, no_check, tremolo, 2},
+    {"duet_song", {saves(2), spends(2), says(4), {enemies_at_most, 1, skill_at_once, no_check, tremolo, 2},
         once(1, frog_of_locks), every(4, five), every(3, three), otherwise(one_or_two)}}, // 36
     {"clay", {saves(3), spends(3), once(1, two), every(3, four_then_five), every(5, two),
         otherwise(hits_or_one)}}, // 37: slow: there is time after each blow
-    {"gorilla", {saves(2), spends(2), every(5, three), every(3, four_then_five), below(50, royal_order),
+    {"gorilla", {saves(2), spends(2), says(6), every(5, three), every(3, four_then_five), below(50, royal_order),
         otherwise(one_or_two)}}, // 38: his stare answers weapons: use magic
     {"old_tree", {saves(3), spends(3), below(70, three), below(40, three), every(4, four_then_five),
         otherwise(one_or_two)}}, // 39
@@ -189,27 +192,27 @@ constexpr std::array<Mind, 99> minds{{
         {hp_at_most_now, 50, skill_at_once, party_has_orb, happy_ending, 1},
         {hp_at_most_now, 25, skill_at_once, less_than_3_orbs, fire_between_acts, 1}, every(2, three_or_four),
         {odd_turn, 0, one_or_two}, otherwise(one_mostly)}}, // 41: an act each quarter
-    {"songstress", {saves(2), spends(2), {enemies_at_most, 1, five}, every(4, three), every(3, four),
+    {"songstress", {saves(2), spends(2), says(7), {enemies_at_most, 1, five}, every(4, three), every(3, four),
         otherwise(one_or_two)}}, // 42: mist against magic, musicians against the rest
     {"winter_guard", {saves(2), spends(2), every(4, four_then_five), below(50, strike_back), every(3, two),
         otherwise(hits_or_one)}}, // 43: frostbite twice is ice
-    {"chief", {saves(2), spends(2), every(4, charges), below(50, three), every(5, four_then_five),
+    {"chief", {saves(2), spends(2), says(8), says(9, 50), every(4, charges), below(50, three), every(5, four_then_five),
         below(25, royal_order), otherwise(one_or_two)}}, // 44: takes back what one raised
     {"escape_golem", {saves(3), spends(3), once(1, two), every(4, four_then_five), otherwise(hits_or_one)}}, // 45
     {"staccato_again", {saves(2), spends(2), {every_turns, 2, charges, less_than_3_orbs}, below(60, four),
         otherwise(one_or_two)}}, // 46: every other turn an orb: break them
     {"watchdog", {saves(2), spends(2), below(60, three), every(3, charges), every(4, four),
         otherwise(hits_or_one)}}, // 47
-    {"paladin", {saves(2), spends(2), once(1, three), every(4, four_then_five), below(40, three),
+    {"paladin", {saves(2), spends(2), says(10), once(1, three), every(4, four_then_five), below(40, three),
         otherwise(one_or_two)}}, // 48
     {"healer_knight", {saves(3), spends(3), every(3, three), otherwise(one_or_two)}}, // 49
-    {"commander", {saves(2), spends(2), once(1, encourage), every(4, four_then_five), below(50, three),
+    {"commander", {saves(2), spends(2), says(11, 50), once(1, encourage), every(4, four_then_five), below(50, three),
         otherwise(one_or_two)}}, // 50: leads; his lancers count
     {"mirror_shell", {saves(3), spends(3), below(75, four), below(45, three), below(20, five),
         otherwise(one_or_two)}}, // 51: one shell for weapons, one for magic
     {"trial_fire", {saves(2), spends(2), every(3, charges), every(4, three), otherwise(one_or_two)}}, // 52
     {"great_snake", {saves(3), spends(3), every(3, four_then_five), every(4, two), otherwise(hits_or_one)}}, // 53
-    {"high_priest", {saves(2), spends(2), {enemies_at_least, 3, one_or_two}, every(4, four_then_five),
+    {"high_priest", {saves(2), spends(2), says(12), {enemies_at_least, 3, one_or_two}, every(4, four_then_five),
         below(60, three), below(30, royal_order), otherwise(one_or_two)}}, // 54: four swords first, then his wrath
     // takes half of what one has left
     {"black_tide", {saves(2), spends(2), every(5, three), every(4, four_then_five),
@@ -220,12 +223,12 @@ constexpr std::array<Mind, 99> minds{{
         every(3, two), otherwise(hits_or_one)}}, // 57: the last two fight with their whole season
     {"clock_keeper", {saves(2), spends(2), once(1, frog_of_no_healing), every(4, four_then_five), every(3, two),
         otherwise(one_or_two)}}, // 58: no healing while the frog sits there
-    {"queen", {saves(3), spends(3), {hp_at_most_now, 70, skill_at_once, no_check, royal_order, 1},
+    {"queen", {saves(3), spends(3), says(13), {hp_at_most_now, 70, skill_at_once, no_check, royal_order, 1},
         {enemies_at_most, 1, five, no_check, 0, 2}, every(4, charges), every(5, four),
         otherwise(one_or_two)}}, // 59: calls the twins back twice
     {"dragon_mother", {saves(2), spends(2), below(50, three), every(3, four_then_five),
         otherwise(one_or_two)}}, // 60
-    {"messenger", {saves(3), spends(3), {every_turns, 2, charges, less_than_3_orbs}, every(5, four_then_five),
+    {"messenger", {saves(3), spends(3), says(18), {every_turns, 2, charges, less_than_3_orbs}, every(5, four_then_five),
         otherwise(one_two_three)}}, // 61: four lights at once, unless one breaks the orbs
     {"shadow", {saves(2), spends(2), once(1, frog_of_shared_pain), every(4, four_then_five),
         {hp_at_most_now, 50, two}, otherwise(one_or_two)}}, // 62: a frog that hurts its neighbours
@@ -237,7 +240,7 @@ constexpr std::array<Mind, 99> minds{{
     {"autumn", {saves(2), spends(2), every(4, three), every(3, four_then_five), otherwise(one_or_two)}}, // 66
     {"winter", {saves(2), spends(2), once(1, three), every(4, four_then_five), below(50, harden),
         otherwise(one_or_two)}}, // 67
-    {"fifth_god", {saves(3), spends(3), {hp_at_most_now, 66, skill_at_once, no_check, beginning_of_end, 1},
+    {"fifth_god", {saves(3), spends(3), says(14), says(15, 33), {hp_at_most_now, 66, skill_at_once, no_check, beginning_of_end, 1},
         {hp_at_most_now, 33, skill_at_once, no_check, last_applause, 1}, every(4, four_then_five),
         every(3, charges), otherwise(one_two_three)}}, // 68: three movements; the pause announces the rondo
     {"squid", {saves(2), spends(2), below(30, four_then_five), every(4, four), every(3, two),
@@ -257,14 +260,14 @@ constexpr std::array<Mind, 99> minds{{
         otherwise(one_or_two)}}, // 76: mist against magic until one strikes it
     {"night_conductor", {saves(2), spends(2), {enemies_at_least, 3, four_or_five}, below(50, three),
         every(3, charges), otherwise(one_or_two)}}, // 77
-    {"captain", {saves(2), spends(2), every(4, three), every(3, four_then_five), otherwise(one_or_two)}}, // 78
+    {"captain", {saves(2), spends(2), says(16), every(4, three), every(3, four_then_five), otherwise(one_or_two)}}, // 78
     {"muscle", {saves(1), spends(1), once(1, two), every(3, three), every(4, charges),
         otherwise(hits_or_one)}}, // 79
     {"glutton", {saves(2), spends(2), {counted, 3, five}, below(50, four), every(2, three),
         otherwise(one_or_two)}}, // 80: grows three times, then leaps
     {"lonely", {saves(2), spends(2), {hp_at_most_now, 60, five, no_check, 0, 3}, every(4, four), every(3, three),
         otherwise(one_or_two)}}, // 81
-    {"centre", {saves(1), spends(1), {enemies_at_most, 2, five}, every(3, charges), every(4, three),
+    {"centre", {saves(1), spends(1), says(19), {enemies_at_most, 2, five}, every(3, charges), every(4, three),
         otherwise(one_or_two)}}, // 82
     {"false_sister", {saves(2), spends(2), every(4, four_then_five), every(3, two_or_three),
         otherwise(hits_or_one)}}, // 83
@@ -276,9 +279,9 @@ constexpr std::array<Mind, 99> minds{{
         below(50, royal_order), otherwise(one_or_two)}}, // 86
     // too slippery for weapons, for a while
     {"beach_crab", {saves(3), spends(3), below(60, three), every(5, four), otherwise(one_or_two)}}, // 87
-    {"warm_table", {saves(2), spends(2), every(4, three), every(3, two), below(60, four), every(5, five),
+    {"warm_table", {saves(2), spends(2), says(20), every(4, three), every(3, two), below(60, four), every(5, five),
         otherwise(hits_or_one)}}, // 88: it is so warm that one falls asleep
-    {"receptionist", {saves(3), spends(3), {every_turns, 2, charges, less_than_3_orbs}, every(3, three),
+    {"receptionist", {saves(3), spends(3), says(17), {every_turns, 2, charges, less_than_3_orbs}, every(3, three),
         every(5, four_then_five), otherwise(one_or_two)}}, // 89
     {"twin_beginning", {saves(2), spends(2), {enemies_at_most, 2, five, no_check, 0, 1}, every(3, charges),
         every(4, four), otherwise(one_two_three)}}, // 90
