@@ -81,6 +81,17 @@ void read_answer(gameSystem& game)
     }
 }
 
+// What lies below hears nothing. A finger that is down stays known, or its tap on a button would never end.
+void keep_keys(gameSystem& game)
+{
+    for (long* keys : {&game.joyCnt, &game.joy, &game.joyTrg, &game.joyNowTrg, &game.joyOldOffTrg}) *keys = 0;
+    game.joyCntPad = game.joyPad = 0;
+    game.tapCancelAreaX = -game.screen_ofx;
+    game.tapCancelAreaY = -game.screen_ofy;
+    game.tapCancelAreaW = 960 + 2 * game.screen_ofx;
+    game.tapCancelAreaH = 640 + 2 * game.screen_ofy;
+}
+
 void line(gameSystem& game, std::u16string_view text, int y) { drawString_sub(game, text, 480, y, 1); }
 
 void draw_question(gameSystem& game, int kind)
@@ -131,11 +142,12 @@ void twitter_ctrl(gameSystem& game)
         read_answer(game);
     }
     if (game.twitter_req_stat == idle && !game.mnuFlg) game.shared_data.key_spr_not_draw = 0;
-    clearKeyData(game); // what lies below hears nothing
+    keep_keys(game);
 }
 
 void twitter_draw(gameSystem& game)
 {
+    constexpr int back_icon = 816, back_caption = 843;
     const PlatformWindows& windows = platform_windows(game);
     back_mesh_draw(game, 127);
     if (game.twitter_req_stat == opens) {
@@ -143,6 +155,7 @@ void twitter_draw(gameSystem& game)
         window_draw(game, 480 - t * 7180 / 100, 283 - t * 2800 / 100, t * 14360 / 100, t * 5600 / 100, 4, 1, 100, 100);
         return;
     }
+    menuSoftButtonDraw(game, back_icon, back_caption, 1, KEY_DIR_SOFT1, 100);
     window_draw(game, 61, 143, 838, 385, 4, 1, 100, 100);
     game.huti_col = game.shadow_col = 0;
     game.huti_alpha = game.shadow_alpha = 255;
