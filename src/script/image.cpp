@@ -113,7 +113,12 @@ std::string place_in_scripts(const gameSystem& game, int pos)
 void script_fault(gameSystem& game, int pos, std::string_view what)
 {
     engine::log_once(place_in_scripts(game, pos) + ": " + std::string(what));
-    game.scr_idx = game.scr_idxw;
+    // An event that comes back with its fault would slow every step for as long as the player stays there.
+    constexpr int most_faults = 5;
+    if (!game.script) game.script = std::make_shared<ScriptWork>();
+    const bool hopeless = ++game.script->faults == most_faults;
+    if (hopeless) engine::log_once("the scripts of this map rest until it is entered again");
+    game.scr_idx = hopeless ? -1 : game.scr_idxw;
     game.ret_cnt = 0;
     game.scr_flg[flag.event_runs] = 0;
     game.scr_hensu[word.event] = 0;

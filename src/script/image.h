@@ -6,6 +6,10 @@
 
 #include <string_view>
 
+struct ScriptWork {
+    int faults = 0; // since the map was entered
+};
+
 constexpr int script_bytes = 280000, script_labels = 200;
 
 // Outside the scripts there are only ends of lists.

@@ -209,7 +209,7 @@ constexpr std::array<Opcode, 47> opcodes{
 
 void run_opcodes(gameSystem& game)
 {
-    constexpr int opcodes_a_step = 100000, label = 255;
+    constexpr int opcodes_a_step = 20000, label = 255;
     for (int i = 0; i < opcodes_a_step; ++i) {
         if (game.scr_idx < 0 || game.scr_idx >= script_bytes) {
             script_fault(game, game.scr_idx, "the script leaves its file");

@@ -13,6 +13,7 @@ namespace {
 void find_labels(gameSystem& game, int size)
 {
     game.scr_label.fill(0);
+    game.script.reset();
     game.scr_idx = game.scr_idxw = -1;
     for (int pos = 0; pos < size - 3; ++pos) {
         if (!isScrLabelData(game, pos)) continue;

@@ -81,6 +81,16 @@ TEST_F(ScriptTest, AFaultEndsTheEventAndNotTheGame)
     }
 }
 
+TEST_F(ScriptTest, AFaultThatComesBackRestsUntilTheMapIsEnteredAgain)
+{
+    load(label(0) + Bytes{0} + label(7) + Bytes{1} + ref(7) + cells);
+    steps(20);
+    EXPECT_EQ(game.scr_idx, -1);
+    load(label(0) + waits);
+    steps(1);
+    EXPECT_NE(game.scr_idx, -1);
+}
+
 TEST_F(ScriptTest, ChangedFlagsLookAtTheFiguresAgain)
 {
     load(label(0) + Bytes{23} + number(36) + number(1) + Bytes{0} + Bytes{23} + number(500) + number(2) + waits);
