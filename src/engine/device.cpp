@@ -32,9 +32,11 @@ void open_page(const std::filesystem::path& page)
     if (SDL_OpenURL(file_url(page).c_str())) log_once("cannot show " + page.string() + ": " + SDL_GetError());
 }
 
-void copy_text(const std::string& text)
+bool copy_text(const std::string& text)
 {
-    if (SDL_SetClipboardText(text.c_str())) log_once(std::string("cannot copy a text: ") + SDL_GetError());
+    if (SDL_SetClipboardText(text.c_str()) == 0) return true;
+    log_once(std::string("cannot copy a text: ") + SDL_GetError());
+    return false;
 }
 
 void vibrate(int milliseconds)

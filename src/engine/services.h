@@ -20,7 +20,9 @@ struct Device {
     std::string date_host;     // who tells the date in Japan; empty: this machine's clock
     std::function<void(const std::string& url)> open_url = [](const std::string&) {};
     std::function<void(const std::filesystem::path& page)> open_page = [](const std::filesystem::path&) {}; // our own
-    std::function<void(const std::string& text)> copy_text = [](const std::string&) {}; // to the clipboard
+    std::function<bool(const std::string& text)> copy_text = [](const std::string&) {
+        return true;
+    }; // to the clipboard
     std::function<void(int milliseconds)> vibrate = [](int) {};
     std::function<void()> quit = [] {};
 };

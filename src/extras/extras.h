@@ -56,4 +56,4 @@ bool IsThisTougijyouRank(const Rules& game, int rank); // a battle of the arena,
 void mayose_init(gameSystem& game); // how often enemies are met, and luring them
 void mayose_ctrl(gameSystem& game);
 void mayose_draw(gameSystem& game);
-int GetMayoseGroup(Rules& game, int area); // whom a lure brings there, -1 nobody
+int GetMayoseGroup(Rules& game, int area); // whom a lure brings there, or who lives there; -1 nobody

@@ -207,8 +207,7 @@ int GetMayoseGroup(Rules& game, int area)
     const auto any = [&](const auto& list) { return list[static_cast<std::size_t>(srnd(game)) % list.size()]; };
     if (area < 0) return -1;
     const auto& from = row_or(encounter_area_data, area).lure_areas;
-    if (from.empty()) return -1;
-    const auto& groups = row_or(encounter_area_data, any(from)).groups;
+    const auto& groups = row_or(encounter_area_data, from.empty() ? area : any(from)).groups;
     return groups.empty() ? -1 : any(groups);
 }
 

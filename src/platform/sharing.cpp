@@ -44,8 +44,9 @@ void reward(gameSystem& game, int milestone)
 void share(gameSystem& game)
 {
     const int kind = platform_windows(game).told;
-    if (!forged(kind)) reward(game, kind - first_milestone);
-    if (game.engine) game.engine->device.copy_text(utf8(text_of(kind)) + '\t' + std::string(game_page));
+    const std::string text = utf8(text_of(kind)) + '\t' + std::string(game_page);
+    platform_windows(game).copied = !game.engine || game.engine->device.copy_text(text);
+    if (!forged(kind) && platform_windows(game).copied) reward(game, kind - first_milestone);
     game.twitter_req_stat = told;
 }
 
@@ -163,7 +164,7 @@ void twitter_draw(gameSystem& game)
     __setColor(game, brown);
     if (game.twitter_req_stat == told) {
         line(game, u"シェアする文章とリンクを", 253);
-        line(game, u"クリップボードにコピーしました。", 285);
+        line(game, windows.copied ? u"クリップボードにコピーしました。" : u"コピーできませんでした。", 285);
         return draw_button(game, 0, u"ＯＫ", 393);
     }
     draw_question(game, windows.told);

@@ -10,6 +10,7 @@
 struct PlatformWindows {
     // Sharing: what is told, how long its window has been opening, and the answer under the cursor.
     int told = 0, opens_for = 0, answer = 0;
+    bool copied = false;
 
     // News: a small page from where the game's data comes from.
     bool news_asked = false;

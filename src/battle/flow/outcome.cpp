@@ -182,9 +182,8 @@ int next_lured_group(gameSystem& game)
 {
     const int here =
         monster_group_get(game, floor_cell(game.gchr_x[game.plyIdx]), floor_cell(game.gchr_y[game.plyIdx]), 0);
-    if (const int lured = GetMayoseGroup(game, here); lured >= 0) return lured;
-    const auto groups = row_or(encounter_area_data, here).groups;
-    return groups.empty() ? battle_of(game) : groups[static_cast<std::size_t>(srnd(game)) % groups.size()];
+    const int lured = GetMayoseGroup(game, here);
+    return lured >= 0 ? lured : battle_of(game);
 }
 
 void start_next_of_chain(gameSystem& game)
