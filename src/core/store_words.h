@@ -189,8 +189,10 @@ struct FlgBytes {
     Span kept_order{41, 6}, kept_formation{19, 6}, kept_rows{47, 6}; // of a party that comes back
     Span returns_to_saved_place{27};                                 // the next warp
     Span cancel_allowed{55};                                         // in choices of the story
-    Span arena{142};                                                 // 2: three teams in a row
-    Span arena_ranks{119, 12};                                       // that are open, by cup
+    // What stories say of the weather: another kind + 1; everywhere on this field; how strong a fog is.
+    Span weather_chosen{86}, weather_everywhere{91}, fog_strength{78}, no_drifting{182};
+    Span arena{142};           // 2: three teams in a row
+    Span arena_ranks{119, 12}; // that are open, by cup
     Span battle_lost{38}, no_revival{73}, saves_after_battle{198};
     Span total_of_a_million{203}, new_best_total{204};
     Span shows_total{201}, shows_damage{202}; // which number a text names

@@ -72,7 +72,7 @@ void map_top_obj_draw(gameSystem& game)
     if ((!game.map_top_obj_on && !world) || is_still(game)) return;
     if (game.map_top_obj_on) {
         game.map_top_obj_make_time = game.menuBackDrawFlg ? 1 : (game.map_top_obj_make_time + 1) % steps_between;
-        if (game.map_top_obj_make_time == 0 && !game.scr_flg[no_drifting]) begin_one(game);
+        if (game.map_top_obj_make_time == 0 && !game.scr_flg[flag.no_drifting]) begin_one(game);
     }
     for (int i = 0; i < static_cast<int>(game.map_top_obj_use.size()); ++i) {
         if (game.map_top_obj_use[i] == unused) continue;

@@ -8,9 +8,6 @@
 
 #include <vector>
 
-// What stories say of the weather: another kind + 1; everywhere on this field; how strong a fog is.
-inline constexpr Span weather_chosen{86}, weather_everywhere{91}, fog_strength{78}, no_drifting{182};
-
 // Kinds of requests beside the effects on the picture.
 enum { white_fog = 100, particles, moving_particles };
 

@@ -122,7 +122,7 @@ float GetWhiteFogAlpha(const gameSystem& game)
 {
     constexpr int foggy_field = 23;
     constexpr std::array<float, 3> strengths{0, 0.4f, 0.7f};
-    return game.scr_hensu[word.field] == foggy_field ? row_or(strengths, game.scr_flg[fog_strength], 0) : 0;
+    return game.scr_hensu[word.field] == foggy_field ? row_or(strengths, game.scr_flg[flag.fog_strength], 0) : 0;
 }
 
 int GetHeatFog(const gameSystem& game)

@@ -38,7 +38,7 @@ Weather weather_at_player(const gameSystem& game)
     if (field < 1) return weather_of_world(game);
     const Weather usual = row_or(snowTypeIdxTbl, field, Weather::none);
     if (usual == Weather::none || !snow_map_chk(game, field - 1)) return Weather::none;
-    const int chosen = game.scr_flg[weather_chosen];
+    const int chosen = game.scr_flg[flag.weather_chosen];
     return chosen > 0 && chosen <= 4 ? static_cast<Weather>(chosen - 1) : usual;
 }
 
@@ -105,7 +105,7 @@ bool snow_map_chk(const gameSystem& game, int row)
 {
     const WeatherAreas where = row_or(snow_map_tbl, row);
     const int area = map_stop_area_chk2(game, game.gchr_x[game.plyIdx], game.gchr_y[game.plyIdx]);
-    return where.everywhere || game.scr_flg[weather_everywhere] ||
+    return where.everywhere || game.scr_flg[flag.weather_everywhere] ||
            std::ranges::find(where.areas, area) != where.areas.end();
 }
 
