@@ -408,10 +408,10 @@ void GlRenderer::paint_mesh(const Sight& thing, const MeshPtr& mesh, Pass pass)
 {
     if (pass == Pass::outline && mesh->normals.empty()) return;
     glBindVertexArray(on_card(mesh).shape);
-    if (!mesh->normals.empty()) { // a closed body: only one side of it can be seen, or throws the shadow
-        const bool mirrored = glm::determinant(glm::mat3(thing.world)) < 0, front = pass == Pass::fill;
+    if (pass == Pass::outline) { // only the far side of the body, which stands out around it
+        const bool mirrored = glm::determinant(glm::mat3(thing.world)) < 0;
         glEnable(GL_CULL_FACE);
-        glCullFace(mirrored == front ? GL_FRONT : GL_BACK);
+        glCullFace(mirrored ? GL_BACK : GL_FRONT);
     }
     last_frame.meshes += pass == Pass::fill;
     for (std::size_t i = 0; i < mesh->runs.size(); ++i) {
