@@ -194,9 +194,10 @@ void draw_light(gameSystem& game, float x, float y, float radius, std::span<cons
 {
     constexpr float heart = 0.35f; // within it the light hardly fades
     const engine::Vec2 middle(x, y);
-    const auto brightness = [&](float distance) {
-        const float out = std::min(distance / radius, 1.0f);
-        return packed({colour.r, colour.g, colour.b, colour.a * (1 - out) * (1 - out)});
+    const auto brightness = [&](float distance) { // flames are yellow at heart and red at the rim
+        const float left = 1 - std::min(distance / radius, 1.0f);
+        return packed({colour.r, colour.g + 0.6f * left * (colour.r - colour.g), colour.b + 0.2f * left * (colour.r - colour.b),
+                       colour.a * left * left});
     };
     const auto direction = [&](std::size_t ray) {
         const float turn = 2 * std::numbers::pi_v<float> * static_cast<float>(ray) / static_cast<float>(reach.size());
