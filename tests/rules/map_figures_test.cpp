@@ -97,6 +97,13 @@ TEST_F(MapFigures, AreMadeAsAsked)
     EXPECT_EQ(game.gchr_muki[i], 3);
     EXPECT_FLOAT_EQ(game.gchr_scaleW[i], 1.5f);
     gchr_Chara(game, figures, shifted); // no such figure
+
+    constexpr int hops = 7;
+    NewFigure lively = townsman(5, 5);
+    lively.thinking = hops;
+    const int hopper = make(lively);
+    for (int i = 0; i < 5; ++i) drawn(0); // which moves it
+    EXPECT_GT(game.gchr_z[hopper], 0);
 }
 
 TEST_F(MapFigures, PlaceholdersWaitUnseen)

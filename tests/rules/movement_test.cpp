@@ -120,6 +120,19 @@ struct Bridge : WalkGame {
     Bridge() : WalkGame({"#.#", "...", "#.#"}, {"212", "222", "212"}) { game.MLCDataTbl = {{1, 1, 1, 1, 2}}; }
 };
 
+TEST(Movement, the_player_hops_down_a_ledge_and_walks_on)
+{
+    WalkGame walk({"...", "...", "...", "...", "..."}, {"222", "222", "111", "111", "111"});
+    const int player = walk.add_player(60, 66);
+    walk.game.gchr_muki[player] = down;
+    walk.walk(player, down, 3);
+    for (int i = 0; i < 60; ++i) gctrl_gchr_think(walk.game, player);
+    EXPECT_EQ(walk.at(player), Place(60, 120));
+    EXPECT_EQ(walk.game.scr_hensu[word.party_status] & jumps, 0);
+    walk.walk(player, down, 10);
+    EXPECT_EQ(walk.at(player), Place(60, 180));
+}
+
 TEST(Movement, the_player_passes_below_a_bridge)
 {
     Bridge walk;
