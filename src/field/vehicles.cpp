@@ -110,10 +110,10 @@ bool ship_oriru_chk(gameSystem& game)
     return met < 0 || game.gchr_char_type[met] == boards_here || game.gchr_image_num[met] == airship_image;
 }
 
-// It sets down on open ground only: not on roofs, trees or bridges, which are parts of their own.
+// It sets down on open ground and on roads: not on roofs, trees or bridges, which are parts of their own, too.
 bool airship_oriru_chk(gameSystem& game, int mode)
 {
-    constexpr int below_middle = 2;
+    constexpr int below_middle = 2, first_road = 162, last_road = 174; // parts of the world map
     const int p = game.plyIdx;
     const Pos2Int at = mode == below_middle ? middle_cell(game) : Pos2Int{game.gchr_x[p], game.gchr_y[p]};
     const sbyte ride = std::exchange(game.scr_flg[flag.ride], 0);
@@ -121,7 +121,8 @@ bool airship_oriru_chk(gameSystem& game, int mode)
     game.scr_flg[flag.ride] = ride;
     if (!can_stand || chr_hit_chk2(game, p, at.x, at.y) >= 0) return false;
     if (talk_chk(game, p, at.x, at.y, game.gchr_move_muki[p], 0) >= 0) return false;
-    return getMapExData(game, at.x / 60, at.y / 60) == -1;
+    const int above = getMapExData(game, at.x / 60, at.y / 60);
+    return above == -1 || (above >= first_road && above <= last_road);
 }
 
 void airship_ori_pos_hosei(gameSystem& game)

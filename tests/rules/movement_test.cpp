@@ -1,3 +1,4 @@
+#include "field/vehicles.h"
 #include "figures/inside.h"
 #include "walk_fixture.h"
 
@@ -268,6 +269,21 @@ TEST(Ground, ships_keep_to_the_sea)
     game.scr_flg[flag.ride] = 2;
     walk.walk(ship, right, 30);
     EXPECT_EQ(walk.at(ship), Place(120, 60)); // the airship flies over everything
+}
+
+TEST(Ground, the_airship_lands_on_meadows_and_roads_but_not_on_trees)
+{
+    constexpr int none = -1, road = 165, trees = 223;
+    for (const int above : {none, road, trees}) {
+        WalkGame walk(open_field);
+        const int pilot = walk.add_player(60, 60);
+        walk.game.scr_flg[flag.ride] = 2;
+        walk.game.map_ex_data[1][1] = static_cast<short>(above);
+        walk.game.map_ex_data_hit[1][1] = static_cast<short>(walk.code('.'));
+        EXPECT_EQ(airship_oriru_chk(walk.game, 0), above != trees) << above;
+        EXPECT_EQ(walk.at(pilot), Place(60, 60));
+        EXPECT_EQ(walk.game.scr_flg[flag.ride], 2);
+    }
 }
 
 TEST(Movement, boxes_touch_when_they_share_a_pixel)
