@@ -291,16 +291,18 @@ constexpr std::array<FloorParts, sheet_groups> MyukaTbl{{
 
 namespace {
 
-constexpr std::array<FloorParts, sheet_groups> no_floors = [] {
+consteval std::array<FloorParts, sheet_groups> only_on(SheetGroup sheets, short first, short last)
+{
     std::array<FloorParts, sheet_groups> floors{};
     floors.fill({-1, -1, PartLayer::ground});
+    floors[sheets] = {first, last, PartLayer::upper};
     return floors;
-}();
+}
 
 }
 
-constexpr std::array<FloorParts, sheet_groups> KyukaTbl = no_floors;
-constexpr std::array<FloorParts, sheet_groups> map_dmg_ptn_tbl = no_floors;
+constexpr std::array<FloorParts, sheet_groups> KyukaTbl = only_on(sheets_m4, 273, 288);
+constexpr std::array<FloorParts, sheet_groups> map_dmg_ptn_tbl = only_on(sheets_j, -1, -1);
 constexpr std::array<MovingFloor, 0> flo_thk_tbl{};
 constexpr std::array<FallArea, 0> fall_area_tbl{};
 

@@ -38,7 +38,8 @@ struct HiddenPassage {
 };
 extern const std::array<HiddenPassage, sheet_groups> kakusi_yuka_tbl;
 
-// Floors from `first` to `last`; -1 none. The four conveyors carry right, up, left and down.
+// Floors from `first` to `last`, as content/terrain/numbers has them; -1 none. The four conveyors carry right, up, left
+// and down.
 struct FloorParts {
     short first, last;
     PartLayer layer;

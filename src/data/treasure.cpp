@@ -4,7 +4,7 @@ using namespace box_content;
 
 // field, cell, content, amount; then how often the amount, or the plus value of a weapon or of armour.
 // The saves know a box by its place among those of its field: new ones go behind the others.
-constexpr std::array<TreasureBox, 476> tbox_data{{
+constexpr std::array<TreasureBox, 478> tbox_data{{
     // フリュー村
     {1, 51, 26, 22, 1},     // リバイブストーンＳ
     {1, 54, 37, 25, 2},     // 解印パウダー
@@ -76,6 +76,8 @@ constexpr std::array<TreasureBox, 476> tbox_data{{
     {7, 49, 40, guild_coins, 1},
     {7, 38, 3, 65, 1},       // アクトキューブ
     {7, 53, 32, 148, 1, 42}, // ホカホカハラマキ
+    {7, 12, 54, 15, 3},      // マルチクールボトルＳ, on the rink
+    {7, 9, 49, 44, 1},       // エクセレントの種, on the rink
     // 王都イェルノン
     {8, 2, 58, 38, 3},       // ＩＮＴの種
     {8, 55, 42, 39, 3},      // ＳＰＤの種

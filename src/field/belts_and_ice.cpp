@@ -57,7 +57,9 @@ int belt_at(const gameSystem& game, int x, int y)
 bool ice_at(const gameSystem& game, int x, int y)
 {
     const FloorParts ice = parts_here(game, KyukaTbl);
-    return ice.first >= 0 && map_ptn_no_get(game, x, y, static_cast<int>(ice.layer)) == ice.first;
+    if (ice.first < 0) return false;
+    const int part = map_ptn_no_get(game, x, y, static_cast<int>(ice.layer));
+    return part >= ice.first && part <= ice.last;
 }
 
 int slot_of(const Rules& game, int character)
@@ -100,7 +102,7 @@ void gather_party(gameSystem& game)
     if (follows) game.fairy_end_flg = 1;
 }
 
-// A ride begins on the middle line of the belt.
+// A ride and a slide begin on the middle line of their cells: nobody passes between two obstacles by half a cell.
 bool stands_on_line(gameSystem& game, int c, int way)
 {
     const bool across = way % 2 == 0;
@@ -140,13 +142,18 @@ bool is_open(gameSystem& game, int c, Pos2Int by, int way)
     return !(hit & somebody) && hit < game.atrWlk[1];
 }
 
-// As far as there is room that way, a cell at most.
+// As far as there is room that way, a cell at most. Feet may stand a little below a wall or before it: that is no room,
+// since whoever slides stops in the middle of a cell.
 Pos2Int room(gameSystem& game, int c, int way)
 {
     const int step = step_of(game);
     const auto nearer = [&](int part) { return part > 0 ? part - step : part < 0 ? part + step : 0; };
-    for (Pos2Int push = ways[way]; push.x != 0 || push.y != 0; push = {nearer(push.x), nearer(push.y)})
-        if (is_open(game, c, push, way)) return push;
+    for (Pos2Int push = ways[way]; push.x != 0 || push.y != 0; push = {nearer(push.x), nearer(push.y)}) {
+        if (!is_open(game, c, push, way)) continue;
+        const bool moves = nearest_cell(game.gchr_x[c] + push.x) != game.gchr_x[c] ||
+                           nearest_cell(game.gchr_y[c] + push.y) != game.gchr_y[c];
+        return moves ? push : Pos2Int{};
+    }
     return {};
 }
 
@@ -192,6 +199,7 @@ void ice_yuka_mov_chk_sub(gameSystem& game, int c, int slot)
         game.route_key_wait = 0;
         return stop_slide(game, c, slot);
     }
+    if (!has_push(game, slot) && !stands_on_line(game, c, way)) return;
     game.gchr_move_muki[c] = static_cast<sbyte>(way);
     set_push(game, slot, push);
     push_on(game, c, slot);
