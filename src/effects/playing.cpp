@@ -5,6 +5,7 @@
 #include "effects/effects.h"
 #include "effects/spots.h"
 #include "effects/words.h"
+#include "engine/card.h"
 #include "engine/services.h"
 
 #include <algorithm>
@@ -61,7 +62,9 @@ bool still_sparks(Object& root)
 
 }
 
-EffectsPlaying::EffectsPlaying(gameSystem& game) : families(game.engine->assets), sprays(*game.engine), game_(game)
+EffectsPlaying::EffectsPlaying(gameSystem& game)
+    : families(game.engine->assets), sprays(*game.engine), game_(game),
+      may_sway_(engine::is_card(game.engine->renderer->device_name()))
 {
     engine::Scene& scene = game.engine->scene;
     Object* const first = scene.find("Particle2"); // stands before the game in the scene, and so steps before it
@@ -146,11 +149,12 @@ void EffectsPlaying::step(double seconds)
 }
 
 // The battle's camera goes slowly to and fro around the middle of the stage, and rests while a blow holds the scene.
+// Without a graphics card it stands: a ground that doesn't move is painted once.
 void EffectsPlaying::sway(float seconds)
 {
     constexpr float there_and_back = 16, aside = 0.8f, to_middle = 29.5f, until_full = 3;
     const Object* const eye = game_.engine->scene.get(game_.gcam_tbl[1]);
-    if (!game_.battle_flg || !eye || eye->camera->orthographic) {
+    if (!may_sway_ || !game_.battle_flg || !eye || eye->camera->orthographic) {
         swayed_ = 0;
         return;
     }

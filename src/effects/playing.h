@@ -76,6 +76,7 @@ private:
     std::list<RunningEffect> running_;
     bool held_ = false; // the scene, by an effect
     float swayed_ = 0;  // seconds of the battle's camera
+    bool may_sway_;
 };
 
 // What this folder keeps of the engine.

@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-constexpr int glow_across = 10, glow_down = 11, glow_over = 12, only_corners = 13;
+constexpr int glow_across = 10, glow_down = 11, glow_over = 12, only_corners = 13, smooth_edges = 14;
 
 // One triangle over the whole picture.
 constexpr const char* vertex_source = R"(#version 300 es
@@ -130,6 +130,25 @@ constexpr const char* sources[]{
     vec2 way = (at - 0.5) * 2.0;
     result = vec4(vec3(clamp(1.0 - dot(way, way) * a.x * 0.5, 0.0, 1.0)), 1.0);
 })",
+    // smooth edges: where the four corners around a pixel differ, a short look along the edge
+    R"(float light(vec3 colour) { return dot(colour, vec3(0.299, 0.587, 0.114)); }
+float light(ivec2 at) { return light(texelFetch(picture, at, 0).rgb); }
+void main()
+{
+    ivec2 here = ivec2(gl_FragCoord.xy);
+    float own = light(here), a = light(here + ivec2(-1, 1)), b = light(here + ivec2(1, 1)),
+          c = light(here + ivec2(-1, -1)), d = light(here + ivec2(1, -1));
+    float least = min(own, min(min(a, b), min(c, d))), most = max(own, max(max(a, b), max(c, d)));
+    if (most - least < max(0.09, most * 0.16)) discard;
+    vec2 along = vec2(c + d - a - b, a + c - b - d);
+    along /= min(abs(along.x), abs(along.y)) + max((a + b + c + d) * 0.03, 0.008);
+    along = clamp(along, -4.0, 4.0) / vec2(textureSize(picture, 0));
+    vec2 at = gl_FragCoord.xy / vec2(textureSize(picture, 0));
+    vec3 near = 0.5 * (texture(picture, at - along / 6.0).rgb + texture(picture, at + along / 6.0).rgb);
+    vec3 far = 0.5 * near + 0.25 * (texture(picture, at - along / 2.0).rgb + texture(picture, at + along / 2.0).rgb);
+    float wide = light(far);
+    result = vec4(wide < least || wide > most ? near : far, 1.0);
+})",
 };
 
 }
@@ -220,6 +239,27 @@ void GlEffects::darken_corners(const PostEffect& effect, GLuint canvas, int widt
     glEnable(GL_BLEND);
     glBlendFunc(GL_ZERO, GL_SRC_COLOR);
     pass(effect.kind, only_corners, 0, effect, time);
+}
+
+void GlEffects::smooth(GLuint canvas, int width, int height, std::span<const Box> parts)
+{
+    whole_.fit(width, height, GL_MIRRORED_REPEAT);
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_BLEND);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, canvas);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, whole_.buffer);
+    for (const auto& [left, low, right, high] : parts)
+        glBlitFramebuffer(left, low, right, high, left, low, right, high, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBindFramebuffer(GL_FRAMEBUFFER, canvas);
+    glViewport(0, 0, width, height);
+    glEnable(GL_SCISSOR_TEST);
+    glBindVertexArray(no_shape_);
+    for (const auto& [left, low, right, high] : parts) {
+        glScissor(left, low, right - left, high - low);
+        pass(PostEffect::Kind::bloom, smooth_edges, whole_.texture, {}, 0);
+    }
+    glEnable(GL_BLEND);
 }
 
 void GlEffects::paint(const PostEffect& effect, GLuint canvas, int width, int height, float time)

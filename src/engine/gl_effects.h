@@ -2,8 +2,10 @@
 #pragma once
 
 #include "engine/post.h"
+#include "engine/view.h"
 
 #include <epoxy/gl.h>
+#include <span>
 
 namespace engine {
 
@@ -13,6 +15,8 @@ public:
     ~GlEffects();
     // Reads and paints the frame buffer `canvas`, of this size, through a copy.
     void paint(const PostEffect& effect, GLuint canvas, int width, int height, float time);
+    // Softens the steps along edges within these parts, for whom several samples a pixel are too dear.
+    void smooth(GLuint canvas, int width, int height, std::span<const Box> parts);
 
 private:
     struct Copy // a picture that can be read while the canvas is painted
@@ -26,7 +30,7 @@ private:
     void darken_corners(const PostEffect& effect, GLuint canvas, int width, int height, float time);
     void glow(const PostEffect& effect, GLuint canvas, int width, int height, float time);
 
-    GLuint programs_[14]{}; // by kind; then the steps of the glow, and corners that only grow dark
+    GLuint programs_[15]{}; // by kind; then the steps of the glow, corners that only grow dark, and smooth edges
     GLuint no_shape_ = 0;
     Copy whole_, small_[2];
 };

@@ -1,3 +1,4 @@
+#include "engine/card.h"
 #include "engine/gl_effects.h"
 #include "engine/gl_programs.h"
 #include "engine/particle_mesh.h"
@@ -42,6 +43,7 @@ private:
 struct GlMesh {
     std::weak_ptr<const Mesh> of;
     GLuint shape = 0, buffers[3]{}; // vertices, indices, normals
+    Vec3 low{0}, high{0};
     unsigned revision = 0;
     bool filled = false;
 };
@@ -119,6 +121,8 @@ private:
     enum class Pass { fill, outline, shadow };
 
     void paint(const View& view);
+    std::size_t paint_ground(const View& view);
+    void smooth_edges(Things things, const Box& seen);
     void paint_figure(Things parts);
     void paint_shadows(Things things, const Object& light);
     void paint_particles(const Sight& thing);
@@ -142,6 +146,10 @@ private:
     bool moved_ = false;        // most of it differed from the one before
     bool card_ = true;          // without one the processor paints, and each sample costs it as much as a pixel
     Canvas canvas_, finished_;
+    struct {
+        Canvas canvas;
+        std::vector<std::size_t> looks, last; // of what lies on it, and of the last picture
+    } ground_;
 
     // While a scene is painted.
     std::vector<const Object*> lights_;
@@ -155,7 +163,7 @@ private:
 
 GlRenderer::GlRenderer(int w, int h)
 {
-    card_ = device_name().find("llvmpipe") == std::string::npos;
+    card_ = is_card(device_name());
     width = w, height = h;
     glGenSamplers(1, &nearest_);
     for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
@@ -174,13 +182,14 @@ GlRenderer::~GlRenderer()
         glDeleteVertexArrays(1, &own.shape);
         glDeleteBuffers(3, own.buffers);
     }
-    for (const Canvas* canvas : {&canvas_, &finished_}) canvas->drop();
+    for (const Canvas* canvas : {&canvas_, &finished_, &ground_.canvas}) canvas->drop();
     *alive_ = false;
 }
 
 TexturePtr GlRenderer::upload(const Picture& picture, Filter filter)
 {
     lost = true; // it may lie in memory where another was
+    ground_.looks.clear();
     auto texture = std::make_shared<GlTexture>(alive_, picture.width, picture.height);
     texture->sharp = filter == Filter::sharp;
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
@@ -230,15 +239,15 @@ bool GlRenderer::render(Scene& scene, double seconds)
     scene.root().each([this](Object& object) {
         if (object.light && object.light->enabled && object.active_in_tree()) lights_.push_back(&object);
     });
-    // Flat pictures have straight edges on whole pixels: only models gain from more samples.
-    const bool models = std::ranges::any_of(
-        views, [](const View& view) { return !view.eye->camera->orthographic && !view.things.empty(); });
+    // Flat pictures have straight edges on whole pixels: only models gain from more samples, and need depth.
+    const bool models =
+        std::ranges::any_of(views, [](const View& view) { return std::ranges::any_of(view.things, is_figure); });
     // A small change is painted on the canvas, which keeps the rest; what moves as a whole goes straight to the window.
     int area = 0;
     for (const Box& box : changed) area += box.area();
     const bool moves = area > whole.area() / 2, goes_on = std::exchange(moved_, moves) && moves;
     const bool straight = goes_on && !models && width == window_width && height == window_height;
-    if (!straight && canvas_.fit(width, height, quality == 2 && models && card_ ? 4 : 0, models)) kept_ = false;
+    if (!straight && canvas_.fit(width, height, quality > 0 && models && card_ ? 4 : 0, models)) kept_ = false;
     if (!std::exchange(kept_, !straight)) changed = {whole};
     target_ = straight ? 0 : canvas_.buffer;
     glBindFramebuffer(GL_FRAMEBUFFER, target_);
@@ -307,7 +316,7 @@ void GlRenderer::paint(const View& view)
 
     const Things things = view.things;
     bool shadows_lie = false;
-    for (std::size_t i = 0; i < things.size();) {
+    for (std::size_t i = paint_ground(view); i < things.size();) {
         const Sight& thing = things[i];
         if (thing.object->particles) paint_particles(thing);
         std::size_t end = i + 1;
@@ -322,6 +331,69 @@ void GlRenderer::paint(const View& view)
         i = end;
     }
     glBindSampler(0, 0);
+    if (!card_ && quality > 0 && shadows_lie && target_) smooth_edges(things, open);
+}
+
+// Of all figures. With a card the canvas has several samples for each pixel instead.
+void GlRenderer::smooth_edges(Things things, const Box& seen)
+{
+    constexpr int outline = 4;
+    const Vec2 lower_left = Vec2(camera_->viewport.x, camera_->viewport.y) * Vec2(width, height);
+    std::vector<Box> parts;
+    const Object* figure = nullptr;
+    for (const Sight& thing : things) {
+        if (!is_figure(thing)) continue;
+        if (std::exchange(figure, thing.figure) != thing.figure) parts.push_back({width, height, 0, 0});
+        Box& part = parts.back();
+        const GlMesh& mesh = on_card(thing.object->mesh);
+        for (int corner = 0; corner < 8; ++corner) {
+            const Vec3 side(corner & 1, corner >> 1 & 1, corner >> 2);
+            const Vec4 at = projection_ * thing.world * Vec4(glm::mix(mesh.low, mesh.high, side), 1);
+            const Vec2 pixel = (Vec2(at) / std::max(at.w, 0.01f) * 0.5f + 0.5f) * pixels_ + lower_left;
+            const int x = static_cast<int>(pixel.x), y = static_cast<int>(pixel.y);
+            part = {std::min(part.left, x - outline), std::min(part.low, y - outline),
+                    std::max(part.right, x + outline), std::max(part.high, y + outline)};
+        }
+    }
+    for (Box& part : parts)
+        part = {std::max(seen.left, part.left), std::max(seen.low, part.low), std::min(seen.right, part.right),
+                std::min(seen.high, part.high)};
+    std::erase_if(parts, [](const Box& part) { return part.left >= part.right || part.low >= part.high; });
+    effects_.smooth(target_, width, height, parts);
+}
+
+// What lies still behind all models, such as the place of a battle, is most of what the processor has to paint: it
+// keeps that from one picture to the next. Returns how many things have been painted.
+std::size_t GlRenderer::paint_ground(const View& view)
+{
+    const Box whole{0, 0, width, height};
+    if (card_ || camera_->orthographic || !target_ || open_.area() != whole.area()) return 0;
+    const auto copy = [&](GLuint from, GLuint to) {
+        glDisable(GL_SCISSOR_TEST);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
+        glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+        glBindFramebuffer(GL_FRAMEBUFFER, target_);
+        glEnable(GL_SCISSOR_TEST);
+    };
+    std::vector<std::size_t> looks;
+    for (const Sight& thing : view.things)
+        if (thing.stage == 0 && thing.object->mesh)
+            looks.push_back(look_of(view, thing));
+        else
+            break;
+    const auto still = static_cast<std::size_t>(std::ranges::mismatch(looks, ground_.last).in1 - looks.begin());
+    ground_.last = looks;
+    const bool fits = !ground_.canvas.fit(width, height, 0, false);
+    if (fits && !ground_.looks.empty() && std::ranges::mismatch(ground_.looks, looks).in1 == ground_.looks.end()) {
+        copy(ground_.canvas.buffer, target_);
+        return ground_.looks.size();
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, target_);
+    for (std::size_t i = 0; i < still; ++i) paint_mesh(view.things[i], view.things[i].object->mesh);
+    ground_.looks.assign(looks.begin(), looks.begin() + static_cast<std::ptrdiff_t>(still));
+    if (still > 0) copy(target_, ground_.canvas.buffer);
+    return still;
 }
 
 bool reaches(const Object& light, const Object& object) { return light.light->mask >> object.layer & 1; }
@@ -408,10 +480,13 @@ void GlRenderer::paint_mesh(const Sight& thing, const MeshPtr& mesh, Pass pass)
 {
     if (pass == Pass::outline && mesh->normals.empty()) return;
     glBindVertexArray(on_card(mesh).shape);
-    if (pass == Pass::outline) { // only the far side of the body, which stands out around it
+    // An outline is the far side of the body, which stands out around it. The processor saves itself the side of a body
+    // that nobody sees; a spot on the ground has but one.
+    const bool far_side = pass == Pass::outline, body = !mesh->normals.empty() && is_figure(thing);
+    if (far_side || (body && !card_)) {
         const bool mirrored = glm::determinant(glm::mat3(thing.world)) < 0;
         glEnable(GL_CULL_FACE);
-        glCullFace(mirrored ? GL_BACK : GL_FRONT);
+        glCullFace(mirrored == far_side ? GL_BACK : GL_FRONT);
     }
     last_frame.meshes += pass == Pass::fill;
     for (std::size_t i = 0; i < mesh->runs.size(); ++i) {
@@ -519,6 +594,11 @@ const GlMesh& GlRenderer::on_card(const MeshPtr& mesh)
         glEnableVertexAttribArray(3);
     } else
         glDisableVertexAttribArray(3);
+    own.low = Vec3(1e9f), own.high = Vec3(-1e9f);
+    for (const Vertex& vertex : mesh->vertices) {
+        own.low = glm::min(own.low, Vec3(vertex.x, vertex.y, vertex.z));
+        own.high = glm::max(own.high, Vec3(vertex.x, vertex.y, vertex.z));
+    }
     own.revision = mesh->revision;
     own.filled = true;
     return own;

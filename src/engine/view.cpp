@@ -104,6 +104,23 @@ const Material* material_of(const Object& object, std::size_t run)
     return object.mesh && run < object.mesh->runs.size() ? object.mesh->runs[run].material.get() : nullptr;
 }
 
+std::size_t look_of(const View& view, const Sight& thing)
+{
+    std::size_t look = 0;
+    const Object& object = *thing.object;
+    mix(look, view.camera * thing.world);
+    mix(look, object.mesh.get());
+    if (!object.mesh) return look;
+    mix(look, object.mesh->revision);
+    for (std::size_t i = 0; i < object.mesh->runs.size(); ++i)
+        if (const Material* material = material_of(object, i)) mix(look, look_of(*material));
+    for (const auto& [name, value] : object.overrides) {
+        mix(look, std::hash<std::string>()(name));
+        mix(look, value);
+    }
+    return look;
+}
+
 std::vector<View> look(Scene& scene, float aspect)
 {
     Seen seen;

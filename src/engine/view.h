@@ -38,6 +38,9 @@ std::vector<Piece> pieces_of(const std::vector<View>& views, int width, int heig
 // What differs between two pictures.
 std::vector<Box> difference(const std::vector<Piece>& before, const std::vector<Piece>& now);
 
+// The same look on the same ground paints the same picture: of a thing in a view.
+std::size_t look_of(const View& view, const Sight& thing);
+
 // The material of a run, or the one that the object puts in its place.
 const Material* material_of(const Object& object, std::size_t run);
 

@@ -30,10 +30,14 @@ void measure_time(Studio& studio)
     const auto begins = Clock::now();
     studio.step(600);
     const double step = milliseconds(begins) / 600;
+    studio.shot(); // all programs and pictures are there
     const auto paints = Clock::now();
-    constexpr int pictures = 50;
-    for (int i = 0; i < pictures; ++i) studio.step(), studio.shot();
-    std::printf("a step: %.3f ms; with its picture: %.1f ms\n", step, milliseconds(paints) / pictures);
+    constexpr int pictures = 100;
+    for (int i = 0; i < pictures; ++i) studio.step(), studio.services.renderer->render(studio.services.scene, 1 / 60.0);
+    studio.shot(); // waits for the last one
+    std::printf("a step: %.3f ms; with its picture: %.1f ms; it has %d triangles in %d runs\n", step,
+                milliseconds(paints) / pictures, studio.services.renderer->last_frame.triangles,
+                studio.services.renderer->last_frame.runs);
 }
 
 }
