@@ -208,6 +208,7 @@ std::optional<long> Player::value(std::istringstream& in) const
     if (name == "message") return game_->scr_msg_wait;
     if (name == "x") return game_->gchr_x[game_->plyIdx];
     if (name == "y") return game_->gchr_y[game_->plyIdx];
+    if (name == "beat") return game_->mapTim % 96; // the round of the vents
     if (name == "field") return game_->scr_hensu[word.field];
     if (name == "gold") return sint_get(game_->scr_hensu, word.gold);
     if (name == "stones") return kakin_dat_get(*game_);

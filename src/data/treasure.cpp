@@ -4,7 +4,7 @@ using namespace box_content;
 
 // field, cell, content, amount; then how often the amount, or the plus value of a weapon or of armour.
 // The saves know a box by its place among those of its field: new ones go behind the others.
-constexpr std::array<TreasureBox, 478> tbox_data{{
+constexpr std::array<TreasureBox, 480> tbox_data{{
     // フリュー村
     {1, 51, 26, 22, 1},     // リバイブストーンＳ
     {1, 54, 37, 25, 2},     // 解印パウダー
@@ -284,6 +284,8 @@ constexpr std::array<TreasureBox, 478> tbox_data{{
     {31, 70, 40, 152, 1, 95}, // チアフルベスト
     {31, 34, 8, 202, 1, 55},  // ガリベンメガネ
     {31, 62, 8, 518, 1},      // 黒い羽根の神晶
+    {31, 1, 102, 65, 2},      // アクトキューブ, behind the vents
+    {31, 13, 102, 49, 1},     // ＨＰの花, behind the vents
     // 教団本部地下
     {32, 9, 5, 49, 1},  // ＨＰの花
     {32, 4, 4, 47, 1},  // ＩＮＴの花

@@ -1,7 +1,8 @@
 // Floors that do something to whoever walks there. One has to see that before the first step.
-#include "chance.h"
 #include "patch.h"
 #include "things.h"
+
+#include <array>
 
 namespace {
 
@@ -34,13 +35,65 @@ Drawn paint_slick_ice(const Plot& plot, const Colours& colours)
     return flat(patch);
 }
 
+// A hole in the rock that breathes fire: asleep, about to wake, burning and at its hottest. The game shows one after
+// the other, and the last two hurt.
+template <int heat> Drawn paint_vent(const Plot&, const Colours& colours)
+{
+    const Colour rock = colours[0], flame = colours[1], depth = toned(flame, heat == 0 ? -3.6f : heat == 1 ? -1 : 1.5f);
+    constexpr glm::vec2 middle{30, 33};
+    constexpr float hole = 14, lip = 21;
+    Patch patch;
+    patch.fill([&](glm::vec2 place) {
+        const glm::vec2 out = (place - middle) * glm::vec2(1, 1.25f);
+        const float angle = std::atan2(out.y, out.x), far = glm::length(out) + 1.2f * std::sin(angle * 7);
+        if (far < hole) return opaque(toned(depth, far < hole * 0.6f ? 0.7f : 0));
+        if (far < lip) { // stones in a ring, lit from within
+            const float joint = std::abs(std::sin(angle * 4.5f));
+            const float steps = (out.y < 0 ? -0.3f : 0.6f) - (joint < 0.2f ? 1.6f : 0) - (far > lip - 1.5f ? 1.5f : 0);
+            const float lit = heat == 0 ? 0 : (lip - far) / (lip - hole) * (heat == 1 ? 0.45f : 0.75f);
+            return opaque(glm::mix(toned(rock, steps), flame, lit));
+        }
+        const float crack = std::abs(std::sin(angle * 2.5f + 0.05f * far)) * far;
+        const float ends = 25 + 5 * std::sin(angle * 3);
+        if (far < ends && crack < 1.6f)
+            return opaque(heat == 0 ? toned(rock, -1.8f) : toned(flame, heat == 1 ? -0.6f : 0.6f));
+        const float glow = heat == 0 ? 0 : glm::clamp((32 - far) / 12, 0.0f, 1.0f) * (heat == 1 ? 0.25f : 0.5f);
+        return sheer(flame, glow);
+    });
+    if constexpr (heat >= 2) {
+        constexpr std::array<glm::vec3, 5> tongues{{{-9, 3, 19}, {8, 3, 21}, {-4, 5, 27}, {4, 5, 25}, {0, 7, 33}}};
+        constexpr float tall = heat == 3 ? 1.1f : 0.72f;
+        for (const auto& [steps, narrow] : {std::pair{0.0f, 1.0f}, {1.8f, 0.62f}, {3.4f, 0.3f}})
+            for (const glm::vec3 tongue : tongues) {
+                const glm::vec2 root = middle + glm::vec2(tongue.x, tongue.y);
+                const float sway = (heat == 3 ? 3.0f : -3.0f) * (tongue.x > 0 ? 1.0f : -1.0f);
+                patch.dab(root, glm::vec2(7, 5) * narrow, toned(flame, steps));
+                patch.blade(root, root + glm::vec2(sway, -tongue.z * tall * (0.4f + 0.6f * narrow)), 12 * narrow,
+                            toned(flame, steps));
+            }
+    }
+    return flat(patch);
+}
+
 } // namespace
 
 Crafts floors()
 {
     using enum Craft::Spread;
     using enum Craft::Shadow;
+    const auto vent = [](auto paint) {
+        return Craft{.paint = paint,
+                     .colours = {"rock", "flame"},
+                     .shadow = none,
+                     .walk = Walk::open,
+                     .flat = true,
+                     .shines = true};
+    };
     return {
+        {"vent-asleep", vent(paint_vent<0>)},
+        {"vent-awake", vent(paint_vent<1>)},
+        {"vent-burning", vent(paint_vent<2>)},
+        {"vent-roaring", vent(paint_vent<3>)},
         {"slick-ice",
          {.paint = paint_slick_ice,
           .colours = {"ice", "snow"},
