@@ -96,7 +96,7 @@ void draw_front(gameSystem& game)
     constexpr std::u16string_view labels[] = {u"説　明", u"リスト"};
     for (int i = 0; i < 2; ++i)
         text_button_draw(game, labels[i], {main.x + 106 + 498 * i, main.y + 466, 160, 36}, 0x40,
-                         IsKeyPad(game) && screen.button == explain + i, free ? KEY_DIR_0 + explain + i : 0, 19);
+                         IsKeyPad(game) && screen.button == explain + i, free ? KEY_DIR_0 + (explain + i) : 0, 19);
     draw_balance(game);
     if (screen.state == State::asks) draw_price(game, false);
     if (screen.state == State::tells) draw_message(game, close_key);
@@ -166,6 +166,7 @@ void ask_to_forge(gameSystem& game)
 void draw_price(gameSystem& game, bool once_more)
 {
     constexpr std::u16string_view no_text[] = {u"", u""};
+    constexpr int dark_red = 0xB03018;
     const ForgeScreens& screen = forge_screens(game);
     const int left = GetGatyaBoxAmount(game);
     const bool runs_out = left < screen.count;
@@ -180,8 +181,8 @@ void draw_price(gameSystem& game, bool once_more)
     game.font_size = 19;
     __setColor(game, brown);
     for (const std::u16string& line : lines) {
-        drawString_sub(game, line, 480, y, &line == lines ? 1 : 5);
-        __setColor(game, yellow);
+        drawString_sub(game, line, 480, y, 1);
+        __setColor(game, dark_red);
         y += 32;
     }
     draw_balance(game);
