@@ -159,10 +159,10 @@ int play_road(const Options& options)
     std::string why_not;
     std::unique_ptr<engine::Window> window;
     std::unique_ptr<engine::Renderer> renderer;
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
     if (options.quick) {
         renderer = engine::make_recording_renderer(options.window.width, options.window.height);
     } else {
-        setenv("SDL_VIDEODRIVER", "offscreen", 1);
         window = engine::open_window(options.window, why_not);
         if (!window) {
             std::fprintf(stderr, "No picture without a display: %s\n", why_not.c_str());

@@ -34,6 +34,7 @@ void open_page(const std::filesystem::path& page)
 
 bool copy_text(const std::string& text)
 {
+    if (!SDL_WasInit(SDL_INIT_VIDEO)) SDL_InitSubSystem(SDL_INIT_VIDEO); // there is no window, but a clipboard
     if (SDL_SetClipboardText(text.c_str()) == 0) return true;
     log_once(std::string("cannot copy a text: ") + SDL_GetError());
     return false;
