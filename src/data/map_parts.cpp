@@ -155,13 +155,28 @@ constexpr std::array<SheetAnimations, sheet_groups> map_ani_ofs_tbl{{
     // j
     {
         {{163, 20, {164, 165, 166}}},
-        {{5, 16, {6, 7, 6}},         {6, 16, {7, 5, 5}},         {10, 16, {11, 12, 11}},     {11, 16, {12, 11, 10}},
-         {85, 16, {86, 87, 86}},     {86, 16, {87, 86, 85}},     {250, 16, {251, 252, 251}}, {251, 16, {252, 251, 250}},
-         {213, 16, {214, 215, 214}}, {214, 16, {215, 214, 213}}, {246, 16, {247, 248, 247}}, {247, 16, {248, 247, 246}},
-         {26, 20, {27, 28, 29}},     {289, 16, {290, 291, 290}}, {292, 16, {293, 294, 293}}, {295, 16, {296, 297, 296}},
-         {298, 16, {299, 300, 299}}, {234, 24, {235, 236, 237}}, // vents of fire: each begins its turn with what it
-                                                                 // shows on the map
-         {235, 24, {236, 237, 234}}, {236, 24, {237, 234, 235}}, {237, 24, {234, 235, 236}}},
+        {{5, 16, {6, 7, 6}},
+         {6, 16, {7, 5, 5}},
+         {10, 16, {11, 12, 11}},
+         {11, 16, {12, 11, 10}},
+         {85, 16, {86, 87, 86}},
+         {86, 16, {87, 86, 85}},
+         {250, 16, {251, 252, 251}},
+         {251, 16, {252, 251, 250}},
+         {213, 16, {214, 215, 214}},
+         {214, 16, {215, 214, 213}},
+         {246, 16, {247, 248, 247}},
+         {247, 16, {248, 247, 246}},
+         {26, 20, {27, 28, 29}},
+         {289, 16, {290, 291, 290}},
+         {292, 16, {293, 294, 293}},
+         {295, 16, {296, 297, 296}},
+         {298, 16, {299, 300, 299}},
+         {234, 24, {235, 236, 237}}, // vents of fire: each begins its turn with what it
+                                     // shows on the map
+         {235, 24, {236, 237, 234}},
+         {236, 24, {237, 234, 235}},
+         {237, 24, {234, 235, 236}}},
     },
     // s
     {
@@ -293,8 +308,11 @@ consteval std::array<FloorParts, sheet_groups> only_on(SheetGroup sheets, short 
 
 constexpr std::array<FloorParts, sheet_groups> KyukaTbl = only_on(sheets_m4, 273, 288);
 constexpr std::array<FloorParts, sheet_groups> map_dmg_ptn_tbl = only_on(sheets_j, 236, 237);
+constexpr std::array<FloorParts, sheet_groups> brittle_floor_tbl = only_on(sheets_l, 264, 268);
 constexpr std::array<MovingFloor, 0> flo_thk_tbl{};
-constexpr std::array<FallArea, 0> fall_area_tbl{};
+constexpr std::array<FallArea, 1> fall_area_tbl{{
+    {35, 0, 61, 15, 71, 3, 65}, // アヴニールゼロ, the plates of the seconds
+}};
 
 constexpr std::array<OutsidePart, 1> map_over_ptn_tbl{{{0, 0, looping_part}}};
 constexpr std::array<PartLoop, 1> map_over_loop_ptn_tbl{{{20, {187, 190, 193, 196}}}};

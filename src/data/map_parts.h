@@ -47,6 +47,8 @@ struct FloorParts {
 extern const std::array<FloorParts, sheet_groups> MyukaTbl;        // conveyors
 extern const std::array<FloorParts, sheet_groups> KyukaTbl;        // ice
 extern const std::array<FloorParts, sheet_groups> map_dmg_ptn_tbl; // floors that hurt
+// Plates: whole, cracked, falling; of light, asleep and awake.
+extern const std::array<FloorParts, sheet_groups> brittle_floor_tbl;
 
 // Floors that go to and fro between two cells.
 struct MovingFloor {
@@ -57,13 +59,12 @@ struct MovingFloor {
 };
 extern const std::array<MovingFloor, 0> flo_thk_tbl;
 
-// Who falls there comes down in another place; elsewhere people climb back.
+// Who falls there begins again on firm ground. Cells, both ends inclusive.
 struct FallArea {
     short field, left, top, right, bottom;
-    short to_field;
-    std::array<short, 3> parameters;
+    short to_x, to_y;
 };
-extern const std::array<FallArea, 0> fall_area_tbl;
+extern const std::array<FallArea, 1> fall_area_tbl;
 
 // Outside the scroll limits: a part, or from looping_part on a row of map_over_loop_ptn_tbl.
 constexpr int empty_ground_part = 0, looping_part = 500;

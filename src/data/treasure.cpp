@@ -4,7 +4,7 @@ using namespace box_content;
 
 // field, cell, content, amount; then how often the amount, or the plus value of a weapon or of armour.
 // The saves know a box by its place among those of its field: new ones go behind the others.
-constexpr std::array<TreasureBox, 480> tbox_data{{
+constexpr std::array<TreasureBox, 481> tbox_data{{
     // フリュー村
     {1, 51, 26, 22, 1},     // リバイブストーンＳ
     {1, 54, 37, 25, 2},     // 解印パウダー
@@ -354,6 +354,7 @@ constexpr std::array<TreasureBox, 480> tbox_data{{
     {35, 60, 39, 204, 1, 46},   // クライマックスハット
     {35, 46, 47, 157, 1, 18},  // ヘルシーアーマー
     {35, 50, 47, 528, 1},       // 氷の照準の神晶
+    {35, 14, 64, 53, 1},        // エクセレントの花, behind the plates of glass
     // メトホロン山
     {37, 3, 14, 46, 2},  // ＶＩＴの花
     {37, 48, 2, 245, 1}, // マギアリングβ

@@ -16,7 +16,7 @@ struct TreasureBox {
     short amount;
     short extra; // gold and coins: times the amount, 0 as 1; weapons and armour: plus value, all slots empty
 };
-extern const std::array<TreasureBox, 480> tbox_data;
+extern const std::array<TreasureBox, 481> tbox_data;
 
 // Pictures of closed and open boxes by content; the first that fits.
 struct BoxPicture {

@@ -89,17 +89,7 @@ void step_off(gameSystem& game, int c, int slot)
     set_push(game, slot, {});
     if (!(game.gchr_flg[c] & on_belt)) return;
     game.gchr_flg[c] &= ~(on_belt | figure_slides);
-    if (game.fairy_narabi[0] < 0 || game.scr_flg[flag.ride] != 0) return;
-    game.scr_flg[flag.followers] = 1;
-    fairy_init(game);
-}
-
-// The party gathers on its leader before it is carried.
-void gather_party(gameSystem& game)
-{
-    const bool follows = game.scr_flg[flag.followers] != 0;
-    game.mov_yuka_wait = follows;
-    if (follows) game.fairy_end_flg = 1;
+    show_party(game);
 }
 
 // A ride and a slide begin on the middle line of their cells: nobody passes between two obstacles by half a cell.
@@ -219,6 +209,20 @@ template <class Free, class Step> void step_riders(gameSystem& game, Free is_fre
     }
 }
 
+}
+
+void gather_party(gameSystem& game)
+{
+    const bool follows = game.scr_flg[flag.followers] != 0;
+    game.mov_yuka_wait = follows;
+    if (follows) game.fairy_end_flg = 1;
+}
+
+void show_party(gameSystem& game)
+{
+    if (game.fairy_narabi[0] < 0 || game.scr_flg[flag.ride] != 0) return;
+    game.scr_flg[flag.followers] = 1;
+    fairy_init(game);
 }
 
 void mov_yuka_chk_init(gameSystem& game)

@@ -57,6 +57,7 @@ void carry(gameSystem& game, int c, int floor)
 
 void kotei_flo_init(gameSystem& game)
 {
+    forget_plates(game);
     game.kotei_flo_cnt = 0;
     game.kotei_flo_num.fill(-1);
 }

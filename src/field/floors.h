@@ -9,6 +9,10 @@ void jidou_yuka_mov_chk(gameSystem& game);
 void ice_yuka_mov_chk(gameSystem& game);
 int ice_yuka_mov_chk(gameSystem& game, int movement); // a diagonal on ice, -1 refused
 int ice_yuka_chk(gameSystem& game);
+void step_brittle_floors(gameSystem& game);
+void forget_plates(gameSystem& game);
+void gather_party(gameSystem& game); // on its leader, and out of sight
+void show_party(gameSystem& game);
 int mov_flo_dis_chk(gameSystem& game, int character, int ofsx, int ofsy);   // the moving floor below it, -1 none
 bool mov_flor_hit_chk(gameSystem& game, int floor, int x, int y, int mode); // mode 0 carries who stands on it
 void mov_flor_think(gameSystem& game, int floor, int x, int y);             // turns back at its ends

@@ -37,6 +37,7 @@ void step_floors(gameSystem& game)
     if (has_message(game) || game.mnuFlg) return;
     jidou_yuka_mov_chk(game);
     ice_yuka_mov_chk(game);
+    step_brittle_floors(game);
     constexpr int rate_menu_closed = 3;
     if (game.scr_flg[flag.side_screen] == rate_menu_closed) game.scr_flg[flag.side_screen] = 0;
 }

@@ -62,6 +62,7 @@ struct gameSystem : GameLib {
     std::shared_ptr<struct BestiaryScreen> bestiary_screen;
     std::shared_ptr<struct PlatformWindows> platform_windows; // sharing, news
     std::shared_ptr<struct MapLights> map_lights;
+    std::shared_ptr<struct FloorsWork> floors_work; // plates that break
 };
 
 std::unique_ptr<gameSystem> make_game(engine::Services* engine = nullptr);

@@ -173,7 +173,7 @@ TEST(ContentThings, treasure_boxes_keep_their_places_in_the_saves)
     const struct {
         int field, count, first_bit;
     } cases[] = {{1, 9, 0},     {2, 9, 16},    {19, 14, 176}, {26, 10, 280},
-                 {35, 23, 424}, {44, 22, 536}, {49, 22, 616}, {48, 21, 640}};
+                 {35, 24, 424}, {44, 22, 536}, {49, 22, 616}, {48, 21, 640}};
     for (const auto& c : cases) {
         EXPECT_EQ(fields[c.field].count, c.count) << c.field;
         EXPECT_EQ(fields[c.field].first_bit, c.first_bit) << c.field;

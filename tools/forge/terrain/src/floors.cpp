@@ -75,6 +75,53 @@ template <int heat> Drawn paint_vent(const Plot&, const Colours& colours)
     return flat(patch);
 }
 
+// Plates of glass above the deep: one that bears, one that cracks below somebody's feet, one that falls; one of light
+// that sleeps, and the same one awake.
+enum class Plate { whole, cracked, falling, asleep, awake };
+
+template <Plate state> Drawn paint_plate(const Plot&, const Colours& colours)
+{
+    using enum Plate;
+    constexpr bool of_light = state == asleep || state == awake;
+    constexpr float half = state == falling ? 17 : 27, frame = state == asleep ? 2.4f : 3.2f;
+    const Colour glass = colours[of_light ? 1 : 0];
+    constexpr glm::vec2 middle{30, state == falling ? 36 : 30};
+    Patch patch;
+    patch.fill([&](glm::vec2 place) {
+        const glm::vec2 out = glm::abs(place - middle);
+        const float corner = 6, side = glm::max(out.x, out.y),
+                    round = glm::length(glm::max(out - (half - corner), 0.0f)) + half - corner;
+        const float rim = half - (out.x > half - corner && out.y > half - corner ? round : side);
+        if (rim < 0) return Pixel(0);
+        if constexpr (state == asleep) {
+            const bool dash = std::fmod(place.x + place.y, 12.0f) < 7;
+            return rim < frame && dash ? sheer(toned(glass, 1.5f), 0.9f) : sheer(glass, 0.12f);
+        }
+        const bool lit = place.y < middle.y;
+        if (rim < frame) return opaque(toned(glass, lit ? 2.4f : 0.4f));
+        const float across = std::fmod(place.x + place.y + 6, 44.0f);
+        const bool gleams = across < 8 || (across > 11 && across < 13.5f);
+        return sheer(toned(glass, gleams     ? 1.8f
+                                  : of_light ? 1.1f
+                                             : -0.3f),
+                     state == falling ? 0.45f
+                     : gleams         ? 0.9f
+                                      : 0.76f);
+    });
+    if constexpr (state == cracked || state == falling) {
+        constexpr std::array<glm::vec2, 7> ends{
+            {{-22, -15}, {-4, -24}, {19, -17}, {23, 5}, {10, 23}, {-9, 21}, {-24, 8}}};
+        for (const glm::vec2 end : ends) {
+            const glm::vec2 bend = glm::vec2(end.y, -end.x) * 0.16f, elbow = end * 0.5f + bend;
+            const float size = half / 27;
+            patch.blade(middle + end * size, middle + elbow * size, 1.4f, toned(glass, 3.5f));
+            patch.blade(middle, middle + elbow * size * 1.08f, 2.6f, toned(glass, 3.5f));
+            patch.blade(middle + elbow * size, middle + (elbow + bend * 3.2f) * size, 1.6f, toned(glass, 3));
+        }
+    }
+    return flat(patch);
+}
+
 } // namespace
 
 Crafts floors()
@@ -89,7 +136,16 @@ Crafts floors()
                      .flat = true,
                      .shines = true};
     };
+    const auto plate = [](auto paint, Walk walk) {
+        return Craft{
+            .paint = paint, .colours = {"glass", "light"}, .shadow = none, .walk = walk, .flat = true, .shines = true};
+    };
     return {
+        {"plate-whole", plate(paint_plate<Plate::whole>, Walk::open)},
+        {"plate-cracked", plate(paint_plate<Plate::cracked>, Walk::open)},
+        {"plate-falling", plate(paint_plate<Plate::falling>, Walk::unchanged)},
+        {"plate-asleep", plate(paint_plate<Plate::asleep>, Walk::unchanged)},
+        {"plate-awake", plate(paint_plate<Plate::awake>, Walk::open)},
         {"vent-asleep", vent(paint_vent<0>)},
         {"vent-awake", vent(paint_vent<1>)},
         {"vent-burning", vent(paint_vent<2>)},
