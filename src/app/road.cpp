@@ -18,6 +18,7 @@
 #include <array>
 #include <cstdio>
 #include <fstream>
+#include <iostream>
 #include <map>
 #include <sstream>
 #include <utility>
@@ -46,6 +47,7 @@ public:
 
     // Empty when every line could be done; else the one that could not, and why.
     std::string follow(const std::filesystem::path& road);
+    void converse();
 
 private:
     std::string play(const std::string& line);
@@ -538,6 +540,16 @@ std::string Player::follow(const std::filesystem::path& road)
     return {};
 }
 
+// Somebody plays word by word: each is answered, and one that cannot be done ends nothing.
+void Player::converse()
+{
+    fights_ = are_played;
+    for (std::string line; !quit_ && std::getline(std::cin, line);) {
+        const std::string trouble = play(line);
+        std::cout << (trouble.empty() ? "done" : trouble) << std::endl;
+    }
+}
+
 std::string Player::road(std::istringstream& in)
 {
     std::string name;
@@ -665,7 +677,12 @@ std::string Player::play(const std::string& line)
 
 bool run_road(engine::Services& services, const std::filesystem::path& road, const std::filesystem::path& pictures)
 {
-    const std::string trouble = Player(services, pictures).follow(road);
+    Player player(services, pictures);
+    if (road == "-") {
+        player.converse();
+        return true;
+    }
+    const std::string trouble = player.follow(road);
     if (!trouble.empty()) std::fprintf(stderr, "%s\n", trouble.c_str());
     return trouble.empty();
 }
