@@ -249,8 +249,12 @@ void GlEffects::smooth(GLuint canvas, int width, int height, std::span<const Box
     glDisable(GL_BLEND);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, canvas);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, whole_.buffer);
-    for (const auto& [left, low, right, high] : parts)
+    for (const Box& part : parts) {
+        constexpr int looks_around = 3;
+        const int left = std::max(part.left - looks_around, 0), right = std::min(part.right + looks_around, width),
+                  low = std::max(part.low - looks_around, 0), high = std::min(part.high + looks_around, height);
         glBlitFramebuffer(left, low, right, high, left, low, right, high, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    }
     glBindFramebuffer(GL_FRAMEBUFFER, canvas);
     glViewport(0, 0, width, height);
     glEnable(GL_SCISSOR_TEST);
