@@ -123,7 +123,7 @@ void shinjuu_button_draw(gameSystem& game, int entry, int x, int y, int shade)
     item_icon_draw(game, icon, x + 10, y + 13, shade, -1);
     __setColor(game, colour);
     item_name_draw(game, divine_beasts[beast].name, x + 72, y + 13, 228, shade);
-    draw_skill_facts(game, first_beast_skill + beast, x, y, shade);
+    draw_skill_facts(game, first_beast_skill + beast, -1, x, y, shade);
 }
 
 void draw_others(gameSystem& game)

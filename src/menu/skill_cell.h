@@ -3,4 +3,5 @@
 
 #include "state/game.h"
 
-void draw_skill_facts(gameSystem& game, int skill, int x, int y, int shade);
+// `slot` of the formation: whose roles and equipment count; -1: nobody's.
+void draw_skill_facts(gameSystem& game, int skill, int slot, int x, int y, int shade);

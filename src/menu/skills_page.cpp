@@ -104,15 +104,19 @@ bool strikes_often(const Skill& skill)
     return skill.hits > 1 && std::ranges::find(often, skill.type) != often.end();
 }
 
-// "160", "30x6", "40x2-5", or what a healing skill gives back in per cent.
-std::u16string power_text(const Skill& skill)
+// What skills cost and do depends on roles and equipment, too.
+int slot_of_shown(const gameSystem& game) { return tairetu_idx_get(game, shown_member(game)); }
+
+// "160", "30x6", "40x2-5", or what a healing skill gives back in per cent; `more` per cent are the user's own.
+std::u16string power_text(const Skill& skill, int more)
 {
+    const int power = skill.power + skill.power * more / 100;
     const auto carries = [&](int effect) { return skill.effect == effect || skill.effect2 == effect; };
-    if (carries(skill_effect::heal_or_revive)) return number_text(skill.power) + u"%";
-    if (!deals_damage(skill) || skill.power <= 0) return u"－";
-    if (!strikes_often(skill)) return number_text(skill.power);
+    if (carries(skill_effect::heal_or_revive)) return number_text(power) + u"%";
+    if (!deals_damage(skill) || power <= 0) return u"－";
+    if (!strikes_often(skill)) return number_text(power);
     const std::u16string most = carries(skill_effect::more_hits) ? u"-" + number_text(skill.hits + skill.value3) : u"";
-    return number_text(skill.power) + u"×" + number_text(skill.hits) + most;
+    return number_text(power) + u"×" + number_text(skill.hits) + most;
 }
 
 // Elements and races that a skill strikes hardest; more than three stand in two rows.
@@ -162,15 +166,16 @@ void draw_rest(gameSystem& game, int number, int turns, int x, int y)
 void draw_icon(gameSystem& game, int number, int x, int y, int shade)
 {
     constexpr int cool_time = 925;
-    const Skill& skill = skill_data(number);
     item_icon_draw(game, get_skill_icon(game, number), x + 10, y + 13, shade, -1);
-    if (skill.type == skill_type::passive || skill.cool_time <= 0) return;
+    if (skill_data(number).type == skill_type::passive) return;
     if (const int turns = game.battle_flg ? row_or(game.btlSkillCoolTime, number) : 0; turns > 0)
         return draw_rest(game, number, turns, x + 10, y + 13);
+    const int rest = SkillCoolTimeGet(game, slot_of_shown(game), number);
+    if (rest <= 0) return;
     draw_ptn_sub2(game, cool_time, x + 14, y + 56, 80, 80, 0, 100, shade);
     __setColor(game, shade == 100 ? yellow : 0x808000);
     game.font_size = 14;
-    drawString_sub(game, number_text(skill.cool_time), x + 58, y + 54, 5);
+    drawString_sub(game, number_text(rest), x + 58, y + 54, 5);
     game.font_size = 19;
 }
 
@@ -195,7 +200,7 @@ void draw_skill(gameSystem& game, int entry, int x, int y, bool cursor, int key)
     draw_icon(game, number, x, y, shade);
     __setColor(game, shade < 100 ? grey : cursor ? yellow : white);
     item_name_draw(game, name_of(game, number, known), x + 72, y + 13, 228, shade);
-    draw_skill_facts(game, number, x, y, shade);
+    draw_skill_facts(game, number, slot_of_shown(game), x, y, shade);
 }
 
 void draw_page(gameSystem& game, int first, int offset, bool with_keys)
@@ -259,7 +264,7 @@ void menu_role_skill_ret(gameSystem& game)
 
 }
 
-void draw_skill_facts(gameSystem& game, int number, int x, int y, int shade)
+void draw_skill_facts(gameSystem& game, int number, int slot, int x, int y, int shade)
 {
     constexpr int power_label = 838, strength_label = 839, support_label = 840, wait_label = 841;
     const Skill& skill = skill_data(number);
@@ -268,8 +273,9 @@ void draw_skill_facts(gameSystem& game, int number, int x, int y, int shade)
     const int label = !passive && IsSupportTypeSkill(number)                       ? support_label
                       : !passive && BtlSkillModeGet(number) == magic_skill_command ? power_label
                                                                                    : strength_label;
-    draw_value(game, label, passive ? u"－" : power_text(skill), x + 72, y + 49, 118, shade);
-    draw_value(game, wait_label, passive ? u"－" : number_text(skill.recoil) + u"%", x + 194, y + 49, 106, shade);
+    draw_value(game, label, passive ? u"－" : power_text(skill, SecondRoleKoukaGet(game, slot, number)), x + 72, y + 49, 118, shade);
+    const int wait = slot < 0 ? skill.recoil : SkillHandouGet(game, slot, number, 0);
+    draw_value(game, wait_label, passive ? u"－" : number_text(wait) + u"%", x + 194, y + 49, 106, shade);
     if (passive) return;
     if (deals_damage(skill)) draw_weaknesses(game, number, x, y, shade);
     KanniSklTargetAreaDraw(game, number, shown_member(game), x + 313, y + 7, shade);

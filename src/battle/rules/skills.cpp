@@ -69,10 +69,10 @@ int recoil_cut_in_battle(Rules& game, int battler, int skill)
 }
 
 // Old roles lend their speed to skills that belong to none.
-int crystal_cut(const Rules& game)
+int crystal_cut(const Rules& game, int skill)
 {
     constexpr int crystal = 485, roles = 40;
-    if (SkillRoleGet(game.selectSkillIdx) != -1 || item_get(game, crystal, 0) == 0) return 0;
+    if (SkillRoleGet(skill) != -1 || item_get(game, crystal, 0) == 0) return 0;
     int highest = 0;
     for (int role = 0; role < roles; ++role) highest = std::max(highest, RoleMaxLvGet(game, role));
     return std::max(0, (highest - 20) / 20) * 3;
@@ -145,7 +145,7 @@ int SkillHandouGet(Rules& game, int battler, int skill, int)
     if (game.battle_flg && battler < game.btl_ply_max) cut += recoil_cut_in_battle(game, battler, skill);
     int wait = base - base * cut / 100;
     if (std::exchange(game.FirstTurnChk, false)) wait -= game.FirstTurnValue;
-    wait -= crystal_cut(game);
+    wait -= crystal_cut(game, skill);
     if ((game.btl_chr_flg2[battler] & mark2::after_445) && skill_data(skill).effect == follows_445) wait -= 60;
     return wait;
 }
