@@ -110,6 +110,7 @@ void menu_stat_draw(gameSystem& game)
 
 void menu_stat_ret(gameSystem& game)
 {
+    if (menu_work(game).name.state == NameEntry::confirms) return step_name_entry(game); // it is the answer "no"
     close_name_entry(game);
     release_member_bust(game);
     game.not_flip_cnt = 1;
