@@ -164,7 +164,8 @@ bool has_mini_map(const gameSystem& game) { return game.map_size_x != 0 && game.
 bool press_menu_keys(gameSystem& game)
 {
     const bool pad = Input_GetButtonDown(game, pad_map), open = game.menu_open_flg;
-    const bool opens_menu = (game.joyOldOffTrg & (_KEY_DIR_SOFT1 | _KEY_DIR_26)) != 0;
+    const bool by_key = open && game.joyTrg & _KEY_DIR_SOFT1; // the quick menu forgets keys before they are released
+    const bool opens_menu = by_key || game.joyOldOffTrg & (_KEY_DIR_SOFT1 | _KEY_DIR_26);
     if ((opens_menu || game.joy & _KEY_DIR_SOFT1) && !game.scr_flg[flag.no_top_menu]) {
         if (opens_menu) open_top_menu(game);
         return true;

@@ -316,7 +316,8 @@ void browse(gameSystem& game)
         return;
     }
     if (from_title(game) && game.joyOldOffTrg & _KEY_DIR_SOFT1) return close_to_title(game);
-    if (!from_title(game) && tapped(game, to_title_key)) return ask_for_title(game);
+    if (!from_title(game) && (tapped(game, to_title_key) || Input_GetButtonDown(game, pad_x)))
+        return ask_for_title(game);
     if (tapped(game, build_key)) screen.build_shown = !screen.build_shown;
     drag_volumes(game);
     if (screen.dragged >= 0 || pressed_button(game) || tapped_row(game) || asked_for_page(game)) return;
