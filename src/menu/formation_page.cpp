@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int cells = 9, side = 3, nobody = -1, brown = 0x450E09;
+constexpr int cells = 9, side = 3, nobody = -1, brown = 0x450E09, ups = 719, downs = 720;
 
 Pos2Int place_of(const RectInt& main, int cell)
 {
@@ -78,12 +78,27 @@ void draw_legend(gameSystem& game, const RectInt& main)
 {
     constexpr std::u16string_view effects[] = {u"与えるダメージアップ", u"受けるダメージアップ",
                                                u"与えるダメージダウン", u"受けるダメージダウン"};
-    constexpr int ups = 719, downs = 720, rows[] = {200, 230, 282, 312};
+    constexpr int rows[] = {200, 230, 282, 312};
     __setColor(game, brown);
     game.font_size = 21;
     for (int i = 0; i < 4; ++i) {
         drawString_sub(game, effects[i], main.x + 196, main.y + rows[i], 0);
         draw_ptn_sub(game, i < 2 ? ups : downs, main.x + 166, main.y + rows[i], 100, 100, 0);
+    }
+    game.font_size = 19;
+}
+
+// Below the grid: in front one deals more and suffers more, at the back less of both.
+void draw_ranks(gameSystem& game, const RectInt& main)
+{
+    constexpr std::u16string_view names[] = {u"前列", u"中列", u"後列"};
+    constexpr int arrows[] = {ups, 0, downs};
+    __setColor(game, brown);
+    game.font_size = 17;
+    for (int rank = 0; rank < side; ++rank) {
+        const auto [x, y] = place_of(main, side * rank + side - 1);
+        drawString_sub(game, names[rank], x + 70, y + 72, 1);
+        if (arrows[rank] != 0) draw_ptn_sub(game, arrows[rank], x + 92, y + 72, 100, 100, 0);
     }
     game.font_size = 19;
 }
@@ -101,6 +116,7 @@ void menu_narabi_draw(gameSystem& game)
         game, game.selCurPos == nobody ? u"移動させたい対象を選んでください。" : u"移動させたい場所を選んでください。",
         480, main.y + help.y + help.height / 2 - 10, 5);
     draw_legend(game, main);
+    draw_ranks(game, main);
     for (int cell = 0; cell < cells; ++cell) draw_cell(game, main, cell);
     for (int cell = 0; cell < cells; ++cell) draw_member(game, main, cell);
     if (!IsKeyPad(game)) return;
