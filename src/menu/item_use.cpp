@@ -256,12 +256,14 @@ void item_use_windows_draw(gameSystem& game)
     item_name_draw(game, GetItemName(game.use_item_num), 377, y + 28, 274, 100);
     if (!how.takes_all) return;
     constexpr std::u16string_view modes[] = {u"単品使用モード", u"全品使用モード"};
+    constexpr int mode_y = 350;
+    window_draw(game, 229, mode_y - 12, 500, 60, 0x80000, 1, 100, 100); // what lies below must not show between them
     for (int i = 0; i < 2; ++i) {
         const bool on = how.all == (i == 1);
-        window_draw(game, 254 + 250 * i, 478, 200, 36, on ? 0x4000040 : 0x40, 1, 100, 100);
+        window_draw(game, 254 + 250 * i, mode_y, 200, 36, on ? 0x4000040 : 0x40, 1, 100, 100);
         __setColor(game, 0xFFFFFF);
-        drawString_sub(game, modes[i], 354 + 250 * i, 486, 5);
-        sys_key_req(game, KEY_DIR_0 + single_key + i, 254 + 250 * i, 470, 200, 52, 1, 2);
+        drawString_sub(game, modes[i], 354 + 250 * i, mode_y + 8, 5);
+        sys_key_req(game, KEY_DIR_0 + single_key + i, 254 + 250 * i, mode_y - 8, 200, 52, 1, 2);
     }
     window_draw(game, 325, 530, 310, 94, 32, 1, 100, 100);
     ply_stat_one_draw(game, 325, 530, game.selUse, 4, false, false);
