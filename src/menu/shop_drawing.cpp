@@ -214,7 +214,7 @@ void draw_members(gameSystem& game)
         const int character = game.scr_hensu[word.formation[i]], x = 480 - 100 * members + 200 * i;
         if (character < 0) continue;
         simple_status_base_draw(game, x, y, character);
-        if (item < first_weapon) continue;
+        if (!(item_data(item).kind & item_kind::equipment)) continue;
         if (item >= first_ring && wears(game, character, item)) {
             __setColor(game, yellow);
             drawString_sub(game, u"装備中", x + 98, y + 36, 5);
@@ -302,12 +302,21 @@ void draw_exchange(gameSystem& game)
     }
 }
 
+// Some things for stones can be held only a few at a time; what can be sold makes room again.
+void draw_full(gameSystem& game, int item)
+{
+    const bool can_go = item_price_tbl[item] >= 0;
+    draw_list_text(game, std::array<std::u16string, 2>{
+                             u"所持限界数を超えるため購入することが出来ません。",
+                             can_go ? u"再度購入するには一定個数を売却または消費する必要があります。" : u""});
+}
+
 void draw_description(gameSystem& game)
 {
     if (game.have_item_list_max == 0)
-        draw_list_text(game, std::array<std::u16string, 1>{u"選択できるアイテムがありません。"});
-    else
-        draw_list_text(game, GetItemDescription(game, GetShopItemID(game, game.itemIdx)));
+        return draw_list_text(game, std::array<std::u16string, 1>{u"選択できるアイテムがありません。"});
+    const int item = GetShopItemID(game, game.itemIdx);
+    IsShopLimit(game, game.itemIdx) ? draw_full(game, item) : draw_list_text(game, GetItemDescription(game, item));
 }
 
 }
@@ -323,11 +332,13 @@ void menu_shop_draw(gameSystem& game)
     draw_list_pages(game, active);
     draw_buttons(game, active);
     draw_money(game);
-    if (game.shop_mode != shop_mode::sell && game.shop_type == 1) draw_members(game);
+    if (game.shop_mode == shop_mode::guild_coins || (game.shop_mode == shop_mode::buy && game.shop_type == 1))
+        draw_members(game);
     if (state == ShopScreen::counts) draw_count(game);
     if (state == ShopScreen::leaves) draw_leaving(game);
     if (state != ShopScreen::confirms) return;
     if (game.shop_mode == shop_mode::premium_stones) return draw_exchange(game);
     const int question_id = game.shop_mode == shop_mode::sell ? 19 : game.shop_mode == shop_mode::buy ? 18 : 20;
     sel_dialog_draw(game, question_id, shop_key::first_answer);
+    draw_money(game); // is it worth it?
 }

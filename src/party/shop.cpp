@@ -295,6 +295,12 @@ bool IsSoldOut(const gameSystem& game, int entry)
     return game.scr_hensu[sold_word] & bit;
 }
 
+bool IsShopLimit(const gameSystem& game, int entry)
+{
+    return game.shop_mode == shop_mode::premium_stones &&
+           get_have_item_num(game, game.shop_item_list[entry], 0) >= kakin_item_para[entry].limit;
+}
+
 int get_buy_max(const gameSystem& game, int entry)
 {
     const int price = game.shop_price_list[entry], item = game.shop_item_list[entry];

@@ -15,6 +15,7 @@ void menu_shop_ret(gameSystem& game);
 
 int GetShopItemColor(const gameSystem& game, int entry); // 100 can be chosen, 50 cannot
 bool IsSoldOut(const gameSystem& game, int entry);
+bool IsShopLimit(const gameSystem& game, int entry); // for stones: as many are held as one can hold
 int get_buy_max(const gameSystem& game, int entry);
 void shop_set_count(gameSystem& game, int entry, int count);
 void shop_item_num_up(gameSystem& game, int entry); // after the most comes 0
