@@ -58,6 +58,11 @@ void tell(gameSystem& game, std::u16string first, std::u16string second = {})
 
 void close(gameSystem& game)
 {
+    if (game.scut_save_flg && game.menuFadeTime + game.menuFadeTime2 == 0) {
+        game.menuFadeTime = game.menuFadeTime2 = -8; // it slides back up
+        return;
+    }
+    game.menuFadeTime = game.menuFadeTime2 = 0;
     restore_caller_cursor(game);
     game.sub_cock_draw_cancel_flg = 0;
     if (!from_title(game)) return kill_menu(game);
@@ -84,7 +89,10 @@ void save_shown_slot(gameSystem& game)
         save_screen(game).saving_point_slot = slot;
     }
     if (saved)
-        tell(game, slot_name(game, place, u"にセーブしました。"));
+        tell(game, slot_name(game, place,
+                             save_screen(game).at_save_point == SaveScreen::AtSavePoint::chosen
+                                 ? u"をセーブ場所にしました。"
+                                 : u"にセーブしました。"));
     else
         tell(game, slot_name(game, place, u"にセーブできませんでした。"), u"空き容量や設定等をご確認ください。");
 }
@@ -160,9 +168,18 @@ void leave_for_title(gameSystem& game)
     game.gamPha = phase_title_reset;
 }
 
+// Only its return function may close the last menu; so the last step of the slide asks for that.
+bool slides(gameSystem& game)
+{
+    if (game.menuFadeTime + game.menuFadeTime2 != -1) return menu_fade_update(game) != SlideStep::rests;
+    if (game.menu_func_exec_idx == menu_back) return close(game), true;
+    game.menu_ret_req_flg = game.menu_ret_snd_cancel_flg = 1;
+    return true;
+}
+
 void control(gameSystem& game)
 {
-    if (menu_fade_update(game) != SlideStep::rests) return;
+    if (slides(game)) return;
     SaveScreen& screen = save_screen(game);
     switch (screen.state) {
     case State::chooses: return choose(game);
@@ -192,7 +209,10 @@ void draw_question(gameSystem& game)
     const std::array<std::u16string_view, 2> lines{first, second},
         answers = leaves         ? std::array<std::u16string_view, 2>{u"いいえ", u"は　い"}
                   : screen.loads ? std::array<std::u16string_view, 2>{u"キャンセル", u"ロード"}
-                                 : std::array<std::u16string_view, 2>{u"キャンセル", u"セーブ"};
+                                 : std::array<std::u16string_view, 2>{
+                                       u"キャンセル", screen.at_save_point == SaveScreen::AtSavePoint::asks
+                                                          ? u"ここにセーブ"
+                                                          : u"セーブ"};
     back_mesh_draw(game, 127);
     sel_window_draw_sub(game, 5, 220, std::span(lines).first(second.empty() ? 1 : 2), answers, {}, 2, game.selAsk,
                         KEY_DIR_0 + first_answer, 0, 1, 0, 0, 0, brown);
