@@ -1,4 +1,4 @@
-// The pages after a victory. Only this folder uses them.
+// The pages after a victory, and what the screens of a battle remember. Only this folder uses them.
 #pragma once
 
 #include "state/game.h"
@@ -6,8 +6,9 @@
 #include <string_view>
 #include <vector>
 
-// What the pages remember of the moment in which they opened: crediting takes it away.
 struct BattleScreens {
+    std::array<int, 9> portraits; // what each foe looks like whose portrait is loaded, 0 nobody
+    // What the pages remember of the moment in which they opened: crediting takes it away.
     int exp, exp_bonus, role_points, role_points_bonus;
     std::array<int, 4> levels_won;
     int notice;            // which of the learned skills is told now

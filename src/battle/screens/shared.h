@@ -12,6 +12,9 @@ inline void draw_picture(gameSystem& game, int picture, int x, int y, int zoom =
 inline bool plans_act_over(const Rules& game) { return game.isActOver && !game.isActOverPlay; }
 int ping_pong_num_get2(const gameSystem& game, int most, float depth, int speed); // dips and comes back
 
+constexpr int portrait_side = 84;
+bool draw_portrait(gameSystem& game, int foe, const RectInt& part, int x, int y, int zoom, int brightness);
+
 void BtlHitAndTotalDamDraw(gameSystem& game);
 void BtlCommandDraw(gameSystem& game);
 void BtlAutoKaijyoButtonDraw(gameSystem& game);

@@ -134,17 +134,30 @@ void draw_party_among_targets(gameSystem& game, int range)
 
 int size_of(const Rules& game, int battler) { return game.monster_dat_tbl[battler - game.btl_ply_max][1]; }
 
+// Its ground covers all of its cells; the portrait stands in their middle.
 void draw_enemy(gameSystem& game, const Grid& grid, int cell, int battler)
 {
-    const auto [x, y] = grid.at(cell);
+    struct Ground {
+        int picture, ranks, lanes;
+    };
+    const Ground ground = [&]() -> Ground {
+        switch (size_of(game, battler)) {
+        case enemy_size::two_deep: return {1117 + cell, 2, 1};
+        case enemy_size::whole_grid: return {1107, 3, 3};
+        case enemy_size::rank: return {1126 + cell / 3, 1, 3};
+        case enemy_size::lane: return {1123 + cell, 3, 1};
+        default: return {1108 + cell, 1, 1};
+        }
+    }();
+    constexpr int rim = 4;
     const int brightness = IsBtlEmySkillKoukaOk(game, battler) ? 100 : 50;
-    switch (size_of(game, battler)) {
-    case enemy_size::two_deep: return draw_picture(game, 1117 + cell, x - cell_size, y, 100, brightness);
-    case enemy_size::whole_grid: return draw_picture(game, 1107, grid.x + 25, 280, 100, brightness);
-    case enemy_size::rank: return draw_picture(game, 1126 + cell / 3, x, y, 100, brightness);
-    case enemy_size::lane: return draw_picture(game, 1123 + cell, x - 2 * cell_size, y, 100, brightness);
-    default: return draw_picture(game, 1108 + cell, x, y, 100, brightness);
-    }
+    const int x = ground.ranks == 3 ? grid.x + 25 : grid.at(cell).x - cell_size * (ground.ranks - 1),
+              y = ground.lanes == 3 ? 280 : grid.at(cell).y;
+    const int width = cell_size * ground.ranks, height = cell_size * ground.lanes;
+    const int side = std::min(width, height) - 2 * rim;
+    draw_picture(game, ground.picture, x, y, 100, brightness);
+    draw_portrait(game, battler, {0, 0, portrait_side, portrait_side}, x + (width - side) / 2, y + (height - side) / 2,
+                  side * 100 / portrait_side, brightness);
 }
 
 }

@@ -26,7 +26,7 @@ int monster_icon(const Rules& game, int enemy)
     return row_or(enemy_model_data, game.btl_chr_img_no[enemy + game.btl_ply_max], enemy_model_data[0]).icon;
 }
 
-// The frame's picture, and what stands in it, 0 nothing.
+// The frame's picture, and what stands in it, 0 nothing. Foes have a portrait there.
 struct TurnIcon {
     int frame, face;
 };
@@ -58,6 +58,9 @@ void draw_icon(gameSystem& game, int battler)
     const auto [frame, face] = icon_of(game, battler);
     const int x = x_of(game, battler), y = bar_y + 26;
     draw_picture(game, frame, x, y, 100, is_asked_first(game, battler) ? ping_pong_num_get2(game, 100, 70, 2) : 100);
+    constexpr RectInt eyes{10, 19, 64, 36};
+    const bool foe = is_enemy(game, battler) && !(game.btl_chr_flg2[battler] & mark2::doll);
+    if (foe && draw_portrait(game, battler, eyes, x + 4, y + 4, 56, 100)) return;
     if (face) draw_picture(game, face, x + 3, y);
 }
 
