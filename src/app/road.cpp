@@ -200,6 +200,7 @@ std::optional<long> Player::value(std::istringstream& in) const
     if (name == "state") return game_->btl_pha; // of a battle
     if (name == "command") return game_->btl_pha == btl::chooses && IsBtlCommandDraw(*game_);
     if (name == "orbs") return game_->chrActOrb;
+    if (name == "hp") return element(game_->btl_chr_hp); // in a battle; the party comes first
     if (name == "cursor") return game_->selNum;
     if (name == "menu") return game_->mnuFlg;
     if (name == "dialog") return game_->dialogFlg;

@@ -1,6 +1,7 @@
 #include "party/trial_party.h"
 
 #include "party/party.h"
+#include "party/pieces.h"
 
 #include <algorithm>
 #include <array>
@@ -10,15 +11,38 @@ namespace {
 
 constexpr int roles_a_hero = 10, role_places = 3, heroes = 4;
 
-// Pieces grow stronger with their numbers.
+// What the shops on the way sell, by the level at which a party passes them: the first piece of each rank.
+struct Rank {
+    int level, weapon, body, head;
+};
+constexpr std::array<Rank, 7> ranks{{{1, 75, 120, 167},
+                                     {18, 76, 124, 171},
+                                     {30, 77, 128, 175},
+                                     {45, 78, 132, 179},
+                                     {57, 79, 136, 183},
+                                     {65, 80, 140, 187},
+                                     {95, 81, 144, 191}}};
+constexpr std::array<int, heroes> cuts{0, 2, 1, 0}; // armour, plate or dress
+
+void wear(Rules& game, int hero, int slot, int item, int strength)
+{
+    constexpr int thrown_away = 2;
+    const std::array plus{static_cast<short>(std::max(strength - piece_strength(item), 0))};
+    const PieceStore& store = store_of_slot(slot);
+    const int record = new_record(game, store, plus);
+    if (list_piece(game, store, {item, record}) >= 0)
+        item_soubi_sub(game, slot, record << 16 | item, hero, -1, 0, thrown_away);
+}
+
+// Pieces that foes leave keep up with the party's level; the first fights know only what one sets out with.
 void dress(Rules& game, int hero, int level)
 {
-    struct Slot {
-        int number, first, end;
-    };
-    for (const auto& [slot, first, end] : {Slot{0, 75, 116}, Slot{1, 120, 164}, Slot{2, 167, 207}})
-        for (int item = first + std::min(level, 99) * (end - first - 1) / 99; item >= first; --item)
-            if (item_soubi_sub(game, slot, -1, hero, item, 0, 2)) break;
+    constexpr int first_finds = 7, body_per_cent = 116, head_per_cent = 58;
+    const Rank& rank = *std::find_if(ranks.rbegin(), ranks.rend() - 1, [&](const Rank& r) { return r.level <= level; });
+    const int found = level < first_finds ? 0 : level + 30;
+    wear(game, hero, 0, rank.weapon, found);
+    wear(game, hero, 1, rank.body + cuts[hero], found * body_per_cent / 100);
+    wear(game, hero, 2, rank.head + cuts[hero], found * head_per_cent / 100);
 }
 
 }
