@@ -188,10 +188,10 @@ void draw_lure(gameSystem& game, const RectInt& main, int lure, bool free)
     const int x = main.x + box.x, y = main.y + box.y;
     const int sunk = draw_win_cur_area(game, x, y, box.width, box.height, lit ? lit_frame : frame, 1, shade, 100, key);
     game.font_size = number(game, "m_btn_str_size");
-    __setColor(game, lit ? yellow : dear ? white : brown);
+    __setColor(game, lit ? yellow : possible ? brown : white);
     int text_y = y + sunk + number(game, dear ? "m_btn2_str_y" : "m_btn1_str_y");
     for (const std::u16string_view line : {mayose_str[lure].first, mayose_str[lure].second}) {
-        drawString_sub(game, line, x + sunk + box.width / 2, text_y, dear || lit ? 5 : 1);
+        drawString_sub(game, line, x + sunk + box.width / 2, text_y, lit || !possible ? 5 : 1);
         text_y += number(game, "m_btn1_str_margin_y");
     }
     if (!dear) return;
@@ -262,7 +262,7 @@ void mayose_draw(gameSystem& game)
     draw_menu_back_alpha(game, ground_alpha);
     window_draw(game, main.x, main.y, main.width, main.height, 4, 1, 100, 100);
     window_draw(game, main.x + 50, main.y + 8, 770, 55, 0x4000, 1, 100, 100);
-    description_draw(game, head, main.x + 50, main.y - 2, 770);
+    description_draw(game, head, main.x + 50, main.y + 1, 770);
     const int below_head = 60;
     main.y += below_head;
     draw_titled(game, main, rect(game, "title_win"), u"敵遭遇率設定");

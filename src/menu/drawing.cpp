@@ -59,8 +59,11 @@ void description_draw(gameSystem& game, std::span<const std::u16string_view> lin
     game.huti_alpha = 255;
     __setColor(game, white);
     game.font_size = 17;
-    for (std::size_t i = 0; i < lines.size(); ++i)
-        drawString_sub(game, lines[i], x + w / 2, y + 14 + 26 * static_cast<int>(i), 5);
+    y += lines.size() > 1 ? 14 : 24;
+    for (const std::u16string_view line : lines) {
+        drawString_sub(game, line, x + w / 2, y, 5);
+        y += 22;
+    }
     game.font_size = 19;
 }
 

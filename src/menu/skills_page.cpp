@@ -273,7 +273,8 @@ void draw_skill_facts(gameSystem& game, int number, int slot, int x, int y, int 
     const int label = !passive && IsSupportTypeSkill(number)                       ? support_label
                       : !passive && BtlSkillModeGet(number) == magic_skill_command ? power_label
                                                                                    : strength_label;
-    draw_value(game, label, passive ? u"－" : power_text(skill, SecondRoleKoukaGet(game, slot, number)), x + 72, y + 49, 118, shade);
+    draw_value(game, label, passive ? u"－" : power_text(skill, SecondRoleKoukaGet(game, slot, number)), x + 72, y + 49,
+               118, shade);
     const int wait = slot < 0 ? skill.recoil : SkillHandouGet(game, slot, number, 0);
     draw_value(game, wait_label, passive ? u"－" : number_text(wait) + u"%", x + 194, y + 49, 106, shade);
     if (passive) return;

@@ -89,10 +89,8 @@ void save_shown_slot(gameSystem& game)
         save_screen(game).saving_point_slot = slot;
     }
     if (saved)
-        tell(game, slot_name(game, place,
-                             save_screen(game).at_save_point == SaveScreen::AtSavePoint::chosen
-                                 ? u"をセーブ場所にしました。"
-                                 : u"にセーブしました。"));
+        tell(game,
+             slot_name(game, place, has_save_point_slot(game) ? u"をセーブ場所にしました。" : u"にセーブしました。"));
     else
         tell(game, slot_name(game, place, u"にセーブできませんでした。"), u"空き容量や設定等をご確認ください。");
 }
@@ -198,6 +196,7 @@ void draw_question(gameSystem& game)
 {
     const SaveScreen& screen = save_screen(game);
     const bool leaves = screen.state == State::asks_to_leave, filled = has_game(game, screen.shown);
+    const bool here = screen.at_save_point == SaveScreen::AtSavePoint::asks;
     const std::u16string first = leaves         ? u"タイトルに戻りますか？"
                                  : screen.loads ? slot_name(game, screen.shown, u"をロードしますか？")
                                  : filled ? slot_name(game, screen.shown, u"を上書きしてセーブしますか？")
@@ -207,12 +206,10 @@ void draw_question(gameSystem& game)
         : screen.loads && !from_title(game) ? u"注意：現在のプレイ状況は失われます。"
                                             : u"";
     const std::array<std::u16string_view, 2> lines{first, second},
-        answers = leaves         ? std::array<std::u16string_view, 2>{u"いいえ", u"は　い"}
-                  : screen.loads ? std::array<std::u16string_view, 2>{u"キャンセル", u"ロード"}
-                                 : std::array<std::u16string_view, 2>{
-                                       u"キャンセル", screen.at_save_point == SaveScreen::AtSavePoint::asks
-                                                          ? u"ここにセーブ"
-                                                          : u"セーブ"};
+        answers = leaves ? std::array<std::u16string_view, 2>{u"いいえ", u"は　い"}
+                  : screen.loads
+                      ? std::array<std::u16string_view, 2>{u"キャンセル", u"ロード"}
+                      : std::array<std::u16string_view, 2>{u"キャンセル", here ? u"ここにセーブ" : u"セーブ"};
     back_mesh_draw(game, 127);
     sel_window_draw_sub(game, 5, 220, std::span(lines).first(second.empty() ? 1 : 2), answers, {}, 2, game.selAsk,
                         KEY_DIR_0 + first_answer, 0, 1, 0, 0, 0, brown);

@@ -33,6 +33,7 @@ SlotTexts texts_of(const gameSystem& game, int place, bool loads)
 {
     SlotTexts texts{.place = {}, .chapter = {}, .title = u"－－－－－－－－－－", .story = {}};
     if (!has_game(game, place)) {
+        texts.place = game.menu_one_page_data[place];
         texts.chapter = loads ? u"セーブデータがありません" : u"空のセーブデータです";
         return texts;
     }
