@@ -280,14 +280,16 @@ int _code_drawString2(gameSystem& game, std::u16string_view base_str, int x, int
                       int bold_num)
 {
     constexpr int icon_width = 30;
-    const PlainText text = del_com_str(base_str);
-    const int width = str_getWidth(game, text.plain);
+    const bool has_codes = base_str.find(u'%') != base_str.npos;
+    const PlainText text = has_codes ? del_com_str(base_str) : PlainText{};
+    const int width = str_getWidth(game, has_codes ? text.plain : base_str);
     const bool has_icon = base_str.find(u"C7") != base_str.npos;
     game.cur_msg_len = static_cast<short>(width + (has_icon ? icon_width : 0));
 
     const Colour colour = drawing(game).colour;
     const int outline = game.huti_col;
-    _code_drawString(game, text.drawn, 0, 0xFFFF, x, y, std::min(col_num, 9) << 8 | (cen_flg & 1) | bold_num << 12);
+    _code_drawString(game, has_codes ? text.drawn : base_str, 0, 0xFFFF, x, y,
+                     std::min(col_num, 9) << 8 | (cen_flg & 1) | bold_num << 12);
     drawing(game).colour = colour;
     game.huti_col = outline;
     game.huti_alpha = 255;

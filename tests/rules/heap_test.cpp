@@ -1,4 +1,5 @@
 // A step that is like the last one must not ask for memory: the game draws a thousand things sixty times a second.
+#include "battle/screens/screens.h"
 #include "drawing_fixture.h"
 #include "input/input.h"
 #include "menu/menu.h"
@@ -41,7 +42,7 @@ protected:
     {
         give_font();
         give_picture(0, 1024, 1024);
-        for (int pattern = 0; pattern < 1100; ++pattern) give_pattern(pattern, 0, {0, 0, 20, 20});
+        for (int pattern = 0; pattern < 1300; ++pattern) give_pattern(pattern, 0, {0, 0, 20, 20});
         sys_key_init(game);
         std::ofstream(test.folder.path() / "assets" / "LayoutData.toml")
             << "[m_itemButton]\nicon_win = [0, 0, 60, 60]\nm_icon_scale = 80\nhave_num = [5, 20]\n";
@@ -108,6 +109,41 @@ TEST_F(Heap, a_page_of_a_message_asks_for_no_memory)
     for (int i = 0; i < 300; ++i) allocations_of(page); // until it stands there, and is recorded
     ASSERT_EQ(game.scr_msg_wait, waits_for_key);
     EXPECT_EQ(allocations_of(page), 0);
+}
+
+TEST_F(Heap, a_page_of_commands_asks_for_no_memory)
+{
+    constexpr int member = 0, foe = 9;
+    game.btl_ply_max = 9;
+    game.btl_ply_kara_num = 8;
+    game.btl_chr_max = 10;
+    game.ply_speed = 1;
+    game.battle_flg = game.normalBtlMode = true;
+    for (int i = 1; i < word.formation.length; ++i) game.scr_hensu[word.formation[i]] = -1;
+    game.btl_act_que_tbl.fill(-1);
+    game.btl_act_que_tbl[0] = member, game.btl_act_que_tbl[1] = foe;
+    game.btl_chr_area[foe] = 9;
+    for (const int i : {member, foe}) {
+        game.btl_chr_hp[i] = game.btl_chr_hp_write[i] = game.btl_chr_hp_max[i] = 5000;
+        game.btl_chr_stat[i] = status::poison;
+        game.btl_chr_alpha[i] = 1;
+    }
+    game.tap_key_select = true;
+    game.skl_combo_draw_num = 12;
+    game.btl_msg_log_time = -1;
+    game.btl_msg_log_tbl = u"引き続き行動を選択するか『発動』を選択してください";
+    const auto page = [&] {
+        BtlTargetCursorDraw(game);
+        BtlScreenStatusDraw(game);
+        BtlDamageDraw(game);
+        BtlActQueDraw(game);
+        BtlMenuDraw(game);
+        BtlMojiDraw(game);
+    };
+    for (const int state : {btl::chooses, btl::aims_at_party, btl::asks_to_escape}) {
+        game.btl_pha = static_cast<decltype(game.btl_pha)>(state);
+        EXPECT_EQ(allocations_of(page), 0) << "state " << state;
+    }
 }
 
 #endif
