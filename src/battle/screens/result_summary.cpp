@@ -265,10 +265,11 @@ void battle_result_drop_draw(gameSystem& game)
     const int height = main.height + step.y * (count / 2), top = 320 - height / 2;
     back_mesh_draw(game, 127);
     window_draw(game, main.x, top, main.width, height, panel, 1, 100, 100);
+    const int title_y = top + result_number(game, "dropData.m_title_y"), middle = main.x + main.width / 2;
+    window_draw(game, middle - 150, title_y - 6, 300, 38, inset, 1, 100, 100);
     __setColor(game, yellow);
     set_text_size(game, result_number(game, "dropData.m_title_size"));
-    drawString_sub(game, u"入手したお宝", main.x + main.width / 2, top + result_number(game, "dropData.m_title_y"),
-                   outlined | centred);
+    drawString_sub(game, u"入手したお宝", middle, title_y, outlined | centred);
     draw_divider(game, main.x + line.x, top + line.y, line.width);
     set_text_size(game, result_number(game, "dropData.m_item_name_size"));
     const int scale = result_number(game, "dropData.icon_scale"), icon_x = result_number(game, "dropData.icon_x");
