@@ -104,7 +104,7 @@ void ask_for_actions(gameSystem& game, int shift)
                                      : every_orb_is_spoken_for(game)
                                          ? u"アクトオーバーを開始する『発動』を選択してください"
                                          : u"引き続き行動を選択するか『発動』を選択してください";
-    draw_ptn_sub2(game, band, 20, 52, 500, 100, 0, 100, 100);
+    draw_ptn_sub2(game, band, 20, 52, 500, shift ? 200 : 100, 0, 100, 100);
     draw_line(game, text, first_line + shift, 1);
 }
 
