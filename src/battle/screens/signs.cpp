@@ -156,6 +156,14 @@ int count_special_signs(const Rules& game, int battler, int status)
     return count;
 }
 
+int rows_below_first(const Rules& game, int battler, int status)
+{
+    const int signs = count_ailments(status) + count_special_signs(game, battler, status),
+              stats = changed_stats(status);
+    const int more_signs = signs > in_a_row ? 20 : 0;
+    return signs == 0 ? (stats > 2 ? 14 : 0) : more_signs + (stats > 0 ? 23 : 0);
+}
+
 int BtlChangeStatusDraw(gameSystem& game, int battler, int x, int y, int status, bool only_measure)
 {
     Block block{game,

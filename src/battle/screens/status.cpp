@@ -69,6 +69,7 @@ int BtlEmyStatusDraw(gameSystem& game, int battler, int behind)
     const int area = game.btl_chr_hp[battler] > 0 ? game.btl_chr_area[battler] : game.btl_chr_death_area[battler];
     const int x = left + game.btl_chr_down_x[battler] + game.btl_chr_pos_ofs_x[battler] - (width + 18) / 2;
     int y = game.btl_chr_down_y[battler] - game.btl_chr_height[battler] - game.screen_ofy - 1 - 10 * ((area - 9) % 3);
+    y -= rows_below_first(game, battler, marks); // or they hide the face
     if (behind != 0) {
         int end = BtlChangeStatusDraw(game, battler, x + width / 2, y + 30, marks, true);
         if (!(marks & any_change) && count_ailments(marks) == 0 && count_special_signs(game, battler, marks) == 0)

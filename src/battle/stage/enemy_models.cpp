@@ -7,6 +7,7 @@
 #include "data/dolls.h"
 #include "resources/images.h"
 
+#include <algorithm>
 #include <cstdio>
 
 namespace {
@@ -98,8 +99,9 @@ void measure(gameSystem& game, int battler)
     constexpr float above_the_head = 30; // where gauges hang
     const int of_doll = doll ? row(hitogataStatusTbl, game.btl_hitogata_idx[battler]).height : 0;
     game.btl_chr_width[battler] = static_cast<short>(half.x * 100);
+    const float top = std::max(2 * half.y, high.y - object->position.y); // some hover
     game.btl_chr_height[battler] = static_cast<short>(of_doll ? of_doll
                                                       : doll  ? half.y * 175
-                                                              : half.y * 125 + above_the_head);
+                                                              : top * 62.5f + above_the_head);
     game.btl_chr_pos_ofs_x[battler] = static_cast<short>((middle.x - object->position.x) * 50);
 }
