@@ -119,6 +119,8 @@ void step_count(gameSystem& game)
         snd_req_sub(game, 27, 1);
     } else if (released == shop_key::done || game.joyTrg & _KEY_DIR_SELECT) {
         screen_of(game).state = ShopScreen::chooses;
+        if (released != shop_key::done && game.shop_buy_num_list[game.itemIdx] > 0)
+            screen_of(game).focus = ShopScreen::deal_button; // with keys it is a long way there
         snd_req_sub(game, 27, 1);
     } else if (key == shop_key::less || game.joyCnt & (_KEY_DIR_LEFT | _KEY_DIR_DOWN)) {
         shop_item_num_down(game, game.itemIdx);
@@ -138,6 +140,7 @@ void step_question(gameSystem& game)
     game.selAsk = 0;
     if (leaves) return leave(game);
     shop_buy(game);
+    screen_of(game).focus = ShopScreen::goods;
     dialog(game, std::u16string(GetShopStr(game)) + u"しました。");
 }
 
