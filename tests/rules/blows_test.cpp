@@ -152,7 +152,9 @@ TEST_F(BlowsTest, CommitHurtsFellsAndSpares)
     queue(other_foe, -50, damage::hit);
     queue(hero, -5000, damage::never_kills);
     game.btl_com_dat = command::item; // nobody strikes back
+    game.com_set_selUse = other_foe - game.btl_ply_max;
     BtlDamageCommit(game, 0);
+    EXPECT_EQ(game.com_set_selUse, -1) << "the cursor would wait on an empty cell";
     EXPECT_EQ(game.btl_chr_hp[foe], 700);
     EXPECT_EQ(game.btl_chr_hp[other_foe], 0);
     EXPECT_EQ(game.btl_chr_hp[hero], 1);

@@ -201,6 +201,11 @@ void BtlFastTargetSet(Rules& game, int side)
     BtlFastTargetSet(game, side, IsBtlSkillSelect(game) ? skill_data(game.selectSkillIdx).range : 0);
 }
 
+void forget_aim(Rules& game, int battler)
+{
+    if (game.com_set_selUse == battler - game.btl_ply_max) game.com_set_selUse = game.com_set_area_check = -1;
+}
+
 void BtlTargetCursorCtrl(Rules& game)
 {
     BtlTargetReset(game);

@@ -15,6 +15,7 @@ void return_to_state(Rules& game);
 enum Side { party_side, enemy_side };
 void BtlFastTargetSet(Rules& game, int side, int range);
 void BtlFastTargetSet(Rules& game, int side);
+void forget_aim(Rules& game, int battler); // commands no longer aim at it first
 void BtlTargetCursorCtrl(Rules& game); // the targets of the cell under the cursor
 
 void BtlSkillUseDataSet(Rules& game, int entry, int area); // without a cursor

@@ -4,6 +4,7 @@
 #include "battle/rules/act_over.h"
 #include "battle/rules/ailments.h"
 #include "battle/rules/attack.h"
+#include "battle/rules/commands.h"
 #include "battle/rules/damage.h"
 #include "battle/rules/dolls.h"
 #include "battle/rules/enemies.h"
@@ -62,12 +63,6 @@ void end_its_action(Rules& game)
     game.two_active_flg = game.two_active_flg_renzoku = game.daishouFastTurnFlg = false;
     game.skill_kasoku_num = 0;
     if (game.isActOver) BtlActOverEnd(game);
-}
-
-void forget_aim(Rules& game, int battler)
-{
-    if (game.com_set_selUse != battler) return;
-    game.com_set_selUse = game.com_set_area_check = -1;
 }
 
 // A box of treasure opens instead of falling.

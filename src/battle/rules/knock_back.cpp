@@ -1,4 +1,5 @@
 // A blow that pushes an enemy to a place beside its own.
+#include "battle/rules/commands.h"
 #include "battle/rules/enemies.h"
 #include "battle/rules/grid.h"
 #include "battle/rules/requests.h"
@@ -59,5 +60,5 @@ void knock_back(SkillRun& run)
     BtlEmyAreaDataSet(game, area, enemy, size);
     BtlObjPositionChgReq(game, enemy, btl_emy_pos_dat[enemy_place_block(size)][cell_of(area)], 0, 16, 0, 0);
     BtlEmyDropEfectMoveChk(game, enemy);
-    if (game.com_set_selUse == enemy) game.com_set_selUse = game.com_set_area_check = -1;
+    forget_aim(game, enemy);
 }

@@ -2,6 +2,7 @@
 #include "battle/flow/flow.h"
 #include "battle/rules/act_over.h"
 #include "battle/rules/attack.h"
+#include "battle/rules/commands.h"
 #include "battle/rules/enemies.h"
 #include "battle/rules/requests.h"
 #include "battle/rules/targets.h"
@@ -333,7 +334,7 @@ void BtlActionEscapeEmy(Rules& game)
     const int actor = game.btl_act_que_tbl[0];
     if (lives(game, actor)) {
         constexpr int of_its_kind = 0x08400400;
-        if (game.com_set_selUse == actor - game.btl_ply_max) game.com_set_selUse = game.com_set_area_check = nobody;
+        forget_aim(game, actor);
         BtlObjDestroyReq(game, actor, 0, 0);
         BtlEmyAreaDataDelete(game, actor);
         game.btl_chr_hp[actor] = game.btl_chr_hp_write[actor] = 0;
