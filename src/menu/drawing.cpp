@@ -141,12 +141,13 @@ void DivineGaugeDraw(gameSystem& game, int x, int y, int valueX, int valueY, int
 void vol_gage_draw(gameSystem& game, int value, int most, int x, int y, int width)
 {
     enum Piece { cap = 679, fill = 680, end = 681, knob = 822 };
+    constexpr int gold = 0xB07A22, night = 0x2C2646;
     const int at = most > 0 ? x + value * width / most : x;
     fillRect_halfRGB(game, x + 3, y + 3, width, 16, 0, 128, 0);
     draw_ptn_sub2(game, knob, at - 31, y - 23, 100, 100, 0, 50, 0);
-    __setColor(game, white);
+    __setColor(game, gold);
     _fillRect(game, x, y, width, 16);
-    __setColor(game, 0);
+    __setColor(game, night);
     _fillRect(game, x + 2, y + 2, width - 4, 12);
     draw_ptn_sub(game, cap, x, y, 100, 100, 0);
     if (const int filled = most < 1 ? 0 : value >= 1 ? std::max(value * width / most, 2) : 0; filled > 0) {

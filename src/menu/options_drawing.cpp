@@ -6,6 +6,8 @@
 #include "render/render.h"
 #include "sound/sound.h"
 
+#include <algorithm>
+
 namespace {
 
 using Over = OptionsScreen::Over;
@@ -45,7 +47,12 @@ void draw_help(gameSystem& game)
                                                        : option_at(game.selOpt).help;
     __setColor(game, white);
     game.font_size = 17;
-    for (int i = 0; i < 3; ++i) drawString_sub(game, lines[i], 480, 27 + 25 * i, centred | outlined);
+    constexpr int apart = 25;
+    int y = 27 + apart * static_cast<int>(std::ranges::count(lines, u"")) / 2;
+    for (const std::u16string_view line : lines) {
+        drawString_sub(game, line, 480, y, centred | outlined);
+        y += apart;
+    }
     game.font_size = 19;
 }
 
