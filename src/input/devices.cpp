@@ -133,6 +133,18 @@ void icade_key_err_release_chk(gameSystem& game)
     }
 }
 
+// Of two directions that came in the same step, the second follows here.
+void press_missed_direction(gameSystem& game)
+{
+    const auto missed = std::ranges::find_if(sources, [&](const Source& source) {
+        return !source.assigned && !game.icade_button_selected[source.button] &&
+               code_event(game, source.code, Edge::held);
+    });
+    if (missed == std::end(sources)) return;
+    game.icade_button_type_now = 1;
+    icade_setState(game, true, missed->button);
+}
+
 // What a button does: two masks, the second on request. -2 is the back key, -3 the menu key.
 constexpr long action_back = -2, action_menu = -3;
 constexpr long icade_joy_tbl[][2] = {{_KEY_DIR_UP, 0},
@@ -224,6 +236,7 @@ void icade_key_event_chk(gameSystem& game)
     const auto down = happened(Edge::down), up = happened(Edge::up), none = std::end(sources);
     if (down == none && up == none) {
         icade_key_err_release_chk(game);
+        press_missed_direction(game);
     } else {
         game.icade_button_type_now = 1;
         const bool pressed = down != none;

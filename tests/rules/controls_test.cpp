@@ -186,6 +186,20 @@ TEST_F(ControlsTest, keys_and_pads_move_a_cursor_and_press_what_it_is_on)
     EXPECT_FALSE(IsKeyPad(game)) << "a finger takes over";
 }
 
+TEST_F(ControlsTest, two_directions_in_the_same_step_both_count)
+{
+    constexpr long both = _KEY_DIR_DOWN | _KEY_DIR_RIGHT;
+    services.input.key(Key::down, true), services.input.key(Key::right, true);
+    steps(4);
+    EXPECT_EQ(game.joy, both);
+    services.input.key(Key::down, false), services.input.key(Key::right, false);
+    steps(4);
+    EXPECT_EQ(game.joy, 0);
+    services.input.axis(engine::PadAxis::left_x, 0.7f), services.input.axis(engine::PadAxis::left_y, -0.7f);
+    steps(4);
+    EXPECT_EQ(game.joy, both);
+}
+
 TEST_F(ControlsTest, held_keys_repeat)
 {
     const auto repeats = [&](long mask) {
