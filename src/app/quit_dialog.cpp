@@ -133,6 +133,10 @@ void cancel(gameSystem& game)
 
 void answer(gameSystem& game)
 {
+    if (game.joyOldOffTrg & _KEY_DIR_CANCEL) {
+        snd_req_sub(game, confirm_sound, 1);
+        return cancel(game);
+    }
     const long keys = game.joyOldOffTrg & (_KEY_DIR_0 | _KEY_DIR_1);
     if (keys == 0) return;
     const int chosen = get_sc_key_idx(keys);

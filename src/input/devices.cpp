@@ -1,7 +1,6 @@
 // Keyboard and gamepads as twelve logical buttons, and what each of these does.
 #include "input/devices.h"
 
-#include "battle/battle.h"
 #include "core/fixed_math.h"
 #include "core/phases.h"
 #include "engine/services.h"
@@ -351,24 +350,14 @@ void onKeyEventMenu(gameSystem& game)
 
 namespace {
 
-// Escape with nothing else to go back from raises the question whether to quit, or takes it back.
-void back_to_quit_dialog(gameSystem& game)
+// Escape with nothing else to go back from raises the question whether to quit. A menu that comes or goes has no way
+// back for a moment.
+void raise_quit_dialog(gameSystem& game)
 {
-    if (game.game_end_flg == 0) {
-        if (!game.back_enable_flg) return;
-        game.game_end_flg = 1;
-        game.joy_wait = 3;
-        game.not_flip_cnt = 1;
-    } else if (game.game_end_flg != 1 && game.game_end_flg != 2 && game.game_end_flg != 5) {
-        game.game_end_flg = 4;
-        if (game.gamPha == phase_title) {
-            sys_key_work_init(game);
-            game.check_dim_key_csr_num = game.selNum;
-            game.check_dim_key_csr_num_chg_wait = -1;
-            game.gamPha = phase_title_list;
-        }
-        EndDialogBtlMapChk(game, true);
-    }
+    if (!game.back_enable_flg || game.mnuFlg != 0) return;
+    game.game_end_flg = 1;
+    game.joy_wait = 3;
+    game.not_flip_cnt = 1;
 }
 
 }
@@ -376,7 +365,9 @@ void back_to_quit_dialog(gameSystem& game)
 void onKeyEventBack(gameSystem& game, int mode)
 {
     game.backKeyPadFlg = 1;
-    if (game.menu_return[0]) {
+    if (game.game_end_flg != 0) {
+        game.backKeyTrg |= _KEY_DIR_CANCEL; // the question lies over all else
+    } else if (game.menu_return[0]) {
         game.backKeyTrg |= _KEY_DIR_SOFT1;
     } else if (game.menu_return[1]) {
         game.backKeyTrg |= _KEY_DIR_SOFT2;
@@ -396,6 +387,6 @@ void onKeyEventBack(gameSystem& game, int mode)
         if (game.titleDataLoadErr)
             game.titleDataLoadErr = false;
         else if (!sharing && !downloading)
-            back_to_quit_dialog(game);
+            raise_quit_dialog(game);
     }
 }
