@@ -130,7 +130,7 @@ void menu_setting_draw(gameSystem& game)
     const int left = (game.kadomaruFlg ? 71 : 44) - game.disp_size_ofs, percent = pad_percent(game);
     window_draw(game, 0, 16, 960, 96, 32, 1, 100, 100);
     window_draw(game, 476, 126, 474, 378, 32, 1, 100, 100);
-    fillRect_halfRGB(game, left, game.screen_ofy + 170, 424, 440, 0xFF22FF, 0xCC, 0);
+    window_draw(game, left, game.screen_ofy + 170, 424, 440, 0x100000, 1, 100, 50); // where the pad may lie
     sys_key_req(game, KEY_DIR_ANA_ALL + 1, left, game.screen_ofy + 170, 440, 440, 1, 2);
     SprReqSub(game, game.shared_data.sys_tex_font[pad_picture], left + screen.pad_x,
               screen.pad_y + game.screen_ofy + 340, -1, 0, 0, 0, 0, 0, percent, percent, 0, 0, 0,
