@@ -236,7 +236,7 @@ constexpr std::array<Monster, monster_count> monster_dat_tbl2{{
     {image(23, 14), cell, 100, 12, water, human}, // 216 シングレットＡ
     {30, two_deep, 100, 23, shoot, beast}, // 217 ランタグリフォン
     {image(30, 3), two_deep, 100, 23, wood, beast}, // 218 コグリフォン
-    {image(38, 17), two_deep, 100, 36, rock, spirit}, // 219 大砂嵐
+    {image(38, 17), two_deep, 140, 36, rock, spirit}, // 219 大砂嵐
     {image(38, 3), two_deep, 100, 36, shoot, spirit}, // 220 小砂嵐
     {image(23, 13), cell, 100, 45, water, human}, // 221 スタッカ
     {image(23, 14), cell, 100, 45, water, human}, // 222 シングレットＢ
@@ -274,7 +274,7 @@ constexpr std::array<Monster, monster_count> monster_dat_tbl2{{
     {image(21, 15), two_deep, 100, 118, strike, human}, // 254 聖騎士長 マルカート
     {image(29, 13), cell, 100, 118, strike, human}, // 255 教団の槍兵
     {image(40, 13), cell, 100, 118, slash, human}, // 256 教団の術兵
-    {image(17, 6), lane, 100, 123, fire, animal}, // 257 サマイワヤドカリ
+    {image(17, 6), lane, 170, 123, fire, animal}, // 257 サマイワヤドカリ
     {42, cell, 100, 136, water, spirit}, // 258 試し火の精
     {image(7, 10), two_deep, 100, 136, slash, animal}, // 259 ベノの大蛇
     {image(40, 9), cell, 100, 143, slash, human}, // 260 大神官 フェルマ
@@ -296,7 +296,7 @@ constexpr std::array<Monster, monster_count> monster_dat_tbl2{{
     {35, two_deep, 100, 174, rock, beast}, // 276 ホロンの子竜
     {image(31, 1), whole_grid, 100, 181, strike, unknown}, // 277 試練の使い
     {image(34, 5), whole_grid, 100, 181, fire, spirit}, // 278 試練の影
-    {image(38, 1), two_deep, 120, 197, slash, spirit}, // 279 春の残響
+    {image(38, 1), two_deep, 150, 197, slash, spirit}, // 279 春の残響
     {image(38, 12), two_deep, 100, 197, rock, spirit}, // 280 春のこだま
     {image(42, 2), cell, 100, 199, water, spirit}, // 281 夏の残響
     {image(24, 10), two_deep, 100, 201, wood, spirit}, // 282 秋の残響
