@@ -76,7 +76,10 @@ std::optional<Options> read_options(int argc, char** argv)
         if (name == "--size" && !sized) return std::nullopt;
     }
     if (options.data_folder.empty()) options.data_folder = players_folder();
-    if (options.road.empty() && !sized) options.window.remembered = options.data_folder / "window";
+    if (options.road.empty() && !sized) {
+        options.window.width = 1280, options.window.height = 720; // shows more of every map than the menus need
+        options.window.remembered = options.data_folder / "window";
+    }
     return options;
 }
 
