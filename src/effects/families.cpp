@@ -13,7 +13,8 @@ EffectStep::On place_named(std::string_view name)
 {
     using On = EffectStep::On;
     static constexpr std::pair<std::string_view, On> places[] = {
-        {"ground", On::ground}, {"head", On::head}, {"actor", On::actor}, {"all", On::all}};
+        {"ground", On::ground}, {"head", On::head},     {"actor", On::actor},
+        {"hand", On::hand},     {"victim", On::victim}, {"all", On::all}};
     for (const auto& [own_name, place] : places)
         if (own_name == name) return place;
     return On::target;
@@ -44,6 +45,7 @@ EffectStep read_step(const toml::table& table, std::span<const EffectWord> words
     step.at = number("at", 0), step.lasts = number("for", 0);
     step.size = number("size", 1), step.power = number("power", 1), step.flicker = number("flicker", 0);
     step.on = place_named(table["on"].value_or(std::string_view()));
+    if (const auto from = table["from"].value<std::string_view>()) step.from = place_named(*from);
     for (const EffectWord& word : words) {
         const auto value = table[word.name];
         if (!value) continue;
@@ -84,6 +86,7 @@ try {
         family.name = key.str();
         family.seconds = (*table)["seconds"].value_or(0.0f);
         family.place = cells_named((*table)["place"].value_or(std::string_view()));
+        family.at_place = table->contains("place");
         if (const toml::array* steps = (*table)["steps"].as_array())
             for (const toml::node& step : *steps)
                 if (step.is_table()) family.steps.push_back(read_step(*step.as_table(), known_words));

@@ -5,19 +5,21 @@
 #include "engine/math.h"
 
 #include <map>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
 #include <vector>
 
 struct EffectStep {
-    enum class On { target, ground, head, actor, all }; // all: the middle of the target's side
+    enum class On { target, ground, head, actor, hand, victim, all }; // all: the middle of the target's side
     float at = 0, lasts = 0;                            // seconds
     const struct EffectWord* word = nullptr;
     std::string what; // a name: of a spray, a place, a motion ...
     float number = 0;
     engine::Vec4 colour{1};
     On on = On::target;
+    std::optional<On> from; // flies from there
     float size = 1, power = 1, flicker = 0;
 };
 
@@ -41,6 +43,7 @@ struct EffectFamily {
     std::string name;
     float seconds = 0; // it counts as running so long, whatever its sparks do; 0: until somebody ends it
     EffectHoseiType place = EffectHoseiType::None;
+    bool at_place = false; // and not where its target stands
     std::vector<EffectStep> steps; // by time
 };
 

@@ -91,7 +91,7 @@ ObjectId EffectsPlaying::begin(const EffectRequest& request)
                            .delay = static_cast<float>(-request.wait) / 100,
                            .size = request.size,
                            .leads = request.leads,
-                           .at_place = family->place != EffectHoseiType::None,
+                           .at_place = family->at_place,
                            .on_picture = request.on_picture,
                            .layer = request.on_picture ? layer_of_signs : game_.cam_layer,
                            .awaited = request.awaited,
@@ -126,6 +126,7 @@ void EffectsPlaying::step(double seconds)
     engine::Scene& scene = game_.engine->scene;
     const float moves = static_cast<float>(seconds) * battle_speed(game_);
     pace = 1;
+    sounds_.clear();
     if (game_.menuEfeAllDestroyFlg) end_those_on_pictures();
     for (auto effect = running_.begin(); effect != running_.end();) {
         Object* const root = scene.get(effect->root);
@@ -202,7 +203,8 @@ void EffectsPlaying::step(RunningEffect& effect, float seconds)
     }
     for (auto own = effect.lasting.begin(); own != effect.lasting.end();) {
         own->step->word->go_on(game_, effect, *own);
-        const bool done = own->share() >= 1;
+        const bool stays = own->step->word->may_stay && own->step->lasts == 0 && !effect.over;
+        const bool done = own->share() >= 1 && !stays;
         own->gone += own->step->word->in_real_time ? seconds : moves;
         if (done && own->made) game_.engine->scene.destroy(own->made);
         own = done ? effect.lasting.erase(own) : std::next(own);
@@ -244,6 +246,21 @@ bool EffectsPlaying::plays(int number) const
 {
     return std::ranges::any_of(
         running_, [=](const RunningEffect& effect) { return effect.start.number == number && !effect.over; });
+}
+
+Vec3 EffectsPlaying::away(ObjectId figure) const
+{
+    Vec3 sum(0);
+    for (const RunningEffect& effect : running_)
+        if (effect.actor == figure) sum += effect.away;
+    return sum;
+}
+
+bool EffectsPlaying::sounds_now(int sound)
+{
+    const bool is_first = std::ranges::find(sounds_, sound) == sounds_.end();
+    if (is_first) sounds_.push_back(sound);
+    return is_first;
 }
 
 EffectsPlaying& effects_playing(gameSystem& game)

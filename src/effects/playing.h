@@ -58,6 +58,8 @@ public:
     void end_those_on_map();
     void forget_counts(); // nobody waits for those that play
     bool plays(int number) const;
+    engine::Vec3 away(ObjectId figure) const; // how far effects have sent it from its place
+    bool sounds_now(int sound);               // once in a step, however many ask for it
 
     const EffectFamilies families;
     Sprays sprays;
@@ -74,7 +76,8 @@ private:
     void follow_request(RunningEffect& effect, engine::Object& root, float seconds);
     gameSystem& game_;
     std::list<RunningEffect> running_;
-    bool held_ = false; // the scene, by an effect
+    std::vector<int> sounds_; // of this step
+    bool held_ = false;       // the scene, by an effect
     float swayed_ = 0;  // seconds of the battle's camera
     bool may_sway_;
 };

@@ -66,13 +66,16 @@ Spot spot_of(gameSystem& game, const RunningEffect& effect, EffectStep::On on)
         const bool party = is_on_party_side(game, effect.start.target);
         return {vector(party ? btl_chr_pos_dat_sub[middle].place : btl_emy_pos_dat[0][middle])};
     }
-    const bool at_place = effect.start.at_place && on != On::actor;
-    const engine::Object* const figure =
-        at_place ? nullptr : game.engine->scene.get(on == On::actor ? effect.actor : effect.target);
+    const bool acts = on == On::actor || on == On::hand, at_place = effect.start.at_place && !acts;
+    const ObjectId who = acts                 ? effect.actor
+                         : on == On::victim   ? figure_of(game, game.btl_tag_set_tbl[0])
+                                              : effect.target;
+    const engine::Object* const figure = at_place ? nullptr : game.engine->scene.get(who);
     constexpr float hero = 1.9f;
-    const float height = on == On::actor || !figure ? hero : effect.height;
+    const float height = acts || on == On::victim || !figure ? hero : effect.height;
     const float up = on == On::ground || on == On::actor ? 0.1f : on == On::head ? height : 0.45f * height;
-    const Vec3 foot = (figure ? figure->position : effect.start.place) + (on == On::actor ? effect.away : Vec3(0));
+    const Vec3 away = acts ? effects_playing(game).away(who) : Vec3(0);
+    const Vec3 foot = (figure ? figure->position : effect.start.place) + away;
     return {before_figures(game, effect, foot + Vec3(0, up, 0)), std::clamp(1.25f * height / hero, 1.1f, 2.6f)};
 }
 

@@ -78,10 +78,16 @@ int Sprays::play(std::string_view name, engine::Object& owner, const How& how)
 {
     const auto found = sprays_.find(name);
     if (found == sprays_.end()) return 0;
-    const Vec3 size = how.size * Vec3(how.mirrored ? -1 : 1, 1, 1);
+    Vec3 size = how.size * Vec3(how.mirrored ? -1 : 1, 1, 1);
+    engine::Quat turn{1, 0, 0, 0};
+    if (const Vec3 way = how.to ? *how.to - how.at : Vec3(0); way != Vec3(0)) {
+        size.x = glm::length(way);
+        turn = engine::Quat(Vec3(1, 0, 0), way / size.x);
+    }
     for (const Part& part : found->second) {
         engine::Object& object = services_.scene.create(std::string(name), &owner);
-        object.position = how.at + part.place * size;
+        object.position = how.at + turn * (part.place * size);
+        object.rotation = turn;
         object.scale = size;
         object.layer = owner.layer;
         object.sorting_layer = how.over_figures;

@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 using engine::Object, engine::Quat, engine::Vec2, engine::Vec3, engine::Vec4;
 
@@ -28,17 +29,19 @@ void spray(gameSystem& game, RunningEffect& effect, const EffectStep& step)
     if (!root) return;
     const Spot spot = spot_of(game, effect, step.on);
     const bool rises = step.on == EffectStep::On::ground || step.on == EffectStep::On::actor;
-    effects_playing(game).sprays.play(step.what, *root,
-                                      {.at = spot.place,
-                                       .size = step.size * effect.start.size * spot.size,
-                                       .speed = battle_speed(game),
-                                       .mirrored = is_mirrored(game, effect.start),
-                                       .over_figures = !rises && !effect.start.on_picture});
+    Sprays::How how{.at = spot.place,
+                    .size = step.size * effect.start.size * spot.size,
+                    .speed = battle_speed(game),
+                    .mirrored = is_mirrored(game, effect.start),
+                    .over_figures = !rises && !effect.start.on_picture};
+    if (step.from) how.to = std::exchange(how.at, spot_of(game, effect, *step.from).place);
+    effects_playing(game).sprays.play(step.what, *root, how);
 }
 
 void sound(gameSystem& game, RunningEffect&, const EffectStep& step)
 {
-    snd_req_sub(game, static_cast<int>(step.number), 1);
+    const int number = static_cast<int>(step.number);
+    if (effects_playing(game).sounds_now(number)) snd_req_sub(game, number, 1);
 }
 
 void pace(gameSystem& game, RunningEffect&, LastingStep& own)
@@ -242,7 +245,7 @@ void begin_sign(gameSystem& game, RunningEffect& effect, const EffectStep& step)
     material->texture = picture;
     material->set("_MainTex_ST", {size / whole, cut[0] / whole.x, 1 - (cut[1] + cut[3]) / whole.y});
     Object& sheet = make_sheet(game, *root, material);
-    sheet.sorting_layer = 2;
+    sheet.sorting_layer = step.on == EffectStep::On::ground ? 0 : 2; // what lies there stands among the figures
     LastingStep& own = effect.lasting.back();
     own.made = sheet.id;
     own.to = {size * (0.5f / pixels_a_unit), 1};
@@ -254,19 +257,21 @@ void sign(gameSystem& game, RunningEffect& effect, LastingStep& own)
     Object* const sheet = scene_of(game).get(own.made);
     const Object* const eye = eye_of(game, effect);
     if (!sheet || !eye) return;
-    const float share = own.share();
+    constexpr float lands = 0.1f, rests = 0.17f, fades = 0.22f;
+    const bool stays = own.step->lasts == 0;
+    const float at = own.gone, left = stays ? fades : own.step->lasts - at;
     const float springs =
-        share < 0.12f ? 2.2f - 1.3f * share / 0.12f : 0.9f + 0.1f * std::min(1.0f, (share - 0.12f) / 0.08f);
-    sheet->position = own.from + Vec3(0, 0.35f * share, 0);
+        at < lands ? 2.2f - 1.3f * at / lands : 0.9f + 0.1f * std::min(1.0f, (at - lands) / (rests - lands));
+    sheet->position = own.from + Vec3(0, stays ? 0.05f + 0.05f * std::sin(3 * at) : 0.35f * own.share(), 0);
     sheet->scale = own.to * springs * own.step->size;
     sheet->set_world_rotation(eye->rotation);
-    sheet->overrides = {{"_Color", {1, 1, 1, std::min({1.0f, share / 0.08f, (1 - share) / 0.25f})}}};
+    sheet->overrides = {{"_Color", {1, 1, 1, std::clamp(std::min(at / lands, left / fades), 0.0f, 1.0f)}}};
 }
 
 constexpr EffectWord all_words[] = {
     {.name = "spray", .begin = spray},
     {.name = "light", .begin = begin_light, .go_on = light},
-    {.name = "sign", .begin = begin_sign, .go_on = sign},
+    {.name = "sign", .begin = begin_sign, .go_on = sign, .may_stay = true},
     {.name = "sound", .leads = true, .begin = sound},
     {.name = "target", .go_on = target},
     {.name = "actor", .leads = true, .begin = begin_actor, .go_on = actor},

@@ -88,6 +88,7 @@ void move_figures(gameSystem& game)
     run_glides(game);
     run_motions(game);
     for (int battler = 0; battler < game.btl_chr_max; ++battler) follow_record(game, battler);
+    pass_the_time(game);
 }
 
 // What lies over the figures, then what stands in the design area.

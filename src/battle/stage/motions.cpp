@@ -52,6 +52,18 @@ void BtlObjAnimationStopAll(gameSystem& game, int slot)
     stage(game).figures[slot].pose.clear();
 }
 
+void pass_the_time(gameSystem& game)
+{
+    constexpr int steps_between = 400;
+    if (std::uniform_int_distribution(0, steps_between)(stage(game).chance) != 0) return;
+    const int members = game.btl_ply_max - game.btl_ply_kara_num;
+    if (members < 1) return;
+    const int who = std::uniform_int_distribution(0, members - 1)(stage(game).chance);
+    engine::Object* const hero = figure(game, BtlChrObjIdxGet(game, who));
+    if (hero && hero->animator->clip().starts_with("idle"))
+        hero->animator->set_trigger(hero_motions[hero_motion::wait].name);
+}
+
 void run_motions(gameSystem& game)
 {
     for (MotionChange& row : game.ObjAniReq) {

@@ -51,6 +51,7 @@ void run_glides(gameSystem& game);
 void send_home(gameSystem& game);
 void run_motions(gameSystem& game);
 void follow_record(gameSystem& game, int battler); // its pace, clothes and direction
+void pass_the_time(gameSystem& game);              // heroes who wait do something of their own now and then
 void dress(gameSystem& game, int battler);
 void draw_place(gameSystem& game);
 void draw_weather(gameSystem& game);

@@ -214,11 +214,39 @@ const std::map<std::string, Paint> pictures{
      }},
     {"bolt",
      [](Drawing& d) {
-         const Shape way = Shape::line({corner(0.22f, -0.98f), corner(-0.16f, -0.3f), corner(0.16f, -0.2f),
-                                        corner(-0.22f, 0.42f), corner(0.02f, 0.46f), corner(-0.1f, 0.98f)});
-         d.stroke(way, white, 0.26f, 0.2f);
-         d.stroke(way, white, 0.12f, 0.45f);
-         d.stroke(way, white, 0.05f);
+         const Shape way = Shape::line({corner(0.12f, -0.98f), corner(-0.12f, -0.60f), corner(0.13f, -0.50f),
+                                        corner(-0.10f, -0.08f), corner(0.17f, 0.04f), corner(-0.13f, 0.46f),
+                                        corner(0.06f, 0.54f), corner(-0.05f, 0.98f)}),
+                     twigs[] = {Shape::line({corner(0.13f, -0.50f), corner(0.36f, -0.22f), corner(0.30f, -0.08f),
+                                             corner(0.50f, 0.2f)}),
+                                Shape::line({corner(-0.13f, 0.46f), corner(-0.36f, 0.62f), corner(-0.32f, 0.78f)}),
+                                Shape::line({corner(-0.12f, -0.60f), corner(-0.38f, -0.38f), corner(-0.42f, -0.2f)})};
+         for (const Shape& twig : twigs) d.stroke(twig, white, 0.025f, 0.8f);
+         d.stroke(way, white, 0.15f, 0.15f);
+         d.stroke(way, white, 0.08f, 0.4f);
+         d.stroke(way, white, 0.04f);
+     }},
+    {"shaft", // an arrow on its way
+     [](Drawing& d) {
+         const Colour wood(0.55f, 0.34f, 0.18f), steel(0.86f, 0.92f, 0.98f), feather(0.93f, 0.36f, 0.30f);
+         d.stroke(Shape::line({{0, -0.7f}, {0, 0.9f}}), wood, 0.07f);
+         d.fill(Shape::area({corner(0, -0.98f), corner(0.15f, -0.62f), corner(0, -0.7f), corner(-0.15f, -0.62f)}),
+                steel);
+         for (const float side : {-1.0f, 1.0f})
+             d.fill(Shape::area({corner(0, 0.5f), corner(side * 0.16f, 0.64f), corner(side * 0.16f, 0.96f),
+                                 corner(0, 0.82f)}),
+                    feather);
+     }},
+    {"hush", // words that nobody can say
+     [](Drawing& d) {
+         const Colour paper(0.98f, 0.97f, 0.93f), ink(0.28f, 0.22f, 0.36f), red(0.86f, 0.20f, 0.26f);
+         const Shape balloon = Shape::area({{0, -0.78f}, {0.8f, -0.1f}, {0.3f, 0.5f}, corner(0.02f, 0.52f),
+                                            corner(-0.3f, 0.92f), corner(-0.3f, 0.46f), {-0.8f, -0.1f}});
+         d.fill(balloon, paper);
+         d.stroke(balloon, ink, 0.07f);
+         for (const float x : {-0.34f, 0.0f, 0.34f}) d.fill(Shape::ellipse({x, -0.12f}, 0.09f, 0.09f), ink);
+         for (const float side : {-1.0f, 1.0f})
+             d.stroke(Shape::line({{-0.5f * side, -0.6f}, {0.5f * side, 0.36f}}), red, 0.15f);
      }},
     {"circle", // signs on the ground
      [](Drawing& d) {
@@ -355,7 +383,7 @@ const std::map<std::string, Paint> pictures{
 
 void paint_pictures(const fs::path& folder)
 {
-    constexpr int size = 128;
+    constexpr int size = 256;
     for (const auto& [name, paint] : pictures) {
         Drawing drawing(size, size, size / 2);
         drawing.move_origin(1, 1);
@@ -450,8 +478,9 @@ std::map<std::string, int> read_sounds(const fs::path& list)
 const std::map<std::string_view, std::vector<std::string_view>> known_names{
     {"place",
      {"rank", "lane", "stage", "side", "other side", "two ranks", "two lanes", "square", "two cells across",
-      "two cells deep", "cell"}},
-    {"on", {"target", "ground", "head", "actor", "all"}},
+      "two cells deep", "cell", "there"}},
+    {"on", {"target", "ground", "head", "actor", "hand", "victim", "all"}},
+    {"from", {"target", "ground", "head", "actor", "hand", "victim", "all"}},
     {"camera", {"hit", "near", "far", "shake"}},
     {"target", {"back", "up", "shake", "spin", "squash", "swell", "flash", "lean"}},
     {"actor",
@@ -469,12 +498,12 @@ void check_names(const toml::table& table)
 void check_step(toml::table& step, const toml::table& sprays, const Colours& colours,
                 const std::map<std::string, int>& sounds)
 {
-    static constexpr std::string_view known[] = {"at",     "for",   "spray",   "on",     "size",
+    static constexpr std::string_view known[] = {"at",     "for",   "spray",   "on",     "from", "size",
                                                  "light",  "power", "flicker", "actor",  "target",
                                                  "camera", "pace",  "sound",   "motion", "sign"};
     check_words(step, known);
     check_names(step);
-    for (const char* lasting : {"light", "actor", "target", "camera", "pace", "sign"})
+    for (const char* lasting : {"light", "actor", "target", "camera", "pace"})
         if (step.contains(lasting) && !step.contains("for"))
             throw mistake(step, std::string(lasting) + " for how long?");
     if (const auto spray = step["spray"].value<std::string>(); spray && !sprays.contains(*spray))
