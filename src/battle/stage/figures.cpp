@@ -13,7 +13,9 @@ constexpr int hidden_layer = 20; // no camera sees it
 
 // Keeps a spot under a bone.
 struct GroundSpot final : engine::Behaviour {
-    GroundSpot(engine::Scene& scene, ObjectId bone, const Spot& spot) : scene(scene), bone(bone), spot(spot) {}
+    GroundSpot(engine::Scene& scene, ObjectId bone, const engine::Object& owner, const Spot& spot)
+        : scene(scene), bone(bone), owner(owner.id), size_at_first(owner.scale.y), spot(spot)
+    {}
     void late_frame(double) override
     {
         const engine::Object* const above = scene.get(bone);
@@ -21,9 +23,12 @@ struct GroundSpot final : engine::Behaviour {
         const engine::Vec3 place = above->world_position();
         object->position = {place.x + spot.x, object->position.y, place.z + spot.z};
         if (spot.width == 0) object->scale = above->scale * 2.0f;
+        if (const engine::Object* const figure = scene.get(owner); figure && spot.width > 0 && size_at_first > 0)
+            object->scale = engine::Vec3(spot.width, spot.depth, 1) * (figure->scale.y / size_at_first);
     }
     engine::Scene& scene;
-    ObjectId bone;
+    ObjectId bone, owner;
+    float size_at_first;
     Spot spot;
 };
 
@@ -101,9 +106,8 @@ void make_spot(gameSystem& game, int slot, std::string_view bone, const Spot& sp
     const int shadow = slot + first_shadow_slot;
     if (!read_figure(game, shadow, "chr/S")) return;
     engine::Object& object = *figure(game, shadow);
-    object.add<GroundSpot>(game.engine->scene, ObjBoneTransGet(game, slot, bone), spot);
+    object.add<GroundSpot>(game.engine->scene, ObjBoneTransGet(game, slot, bone), *figure(game, slot), spot);
     object.rotation = engine::from_euler({-90, 0, 0});
-    if (spot.width > 0) object.scale = {spot.width, spot.depth, 1};
 }
 
 void M_postTranslate2(gameSystem& game, int slot, float x, float y, float z)
@@ -145,6 +149,15 @@ void resize(gameSystem& game, int battler, float x, float y, float z)
     M_postScale(game, slot, game.btl_chr_vector[battler] ? -x : x, y, z);
 }
 
+// Enemies go down with their last HP and get up when they are called back; boxes have no way to fall.
+void fall_or_rise(gameSystem& game, int battler, int slot)
+{
+    constexpr std::string_view lies = "Death";
+    const bool falls = game.btl_chr_hp_write[battler] <= 0 && game.btl_chr_agl[battler] != 0;
+    if (const bool fell = stage(game).figures[slot].pose == lies; falls == fell) return;
+    falls ? BtlObjAnimationSet(game, slot, lies) : BtlObjAnimationStop(game, slot, lies);
+}
+
 void follow_record(gameSystem& game, int battler)
 {
     const int slot = BtlChrObjIdxGet(game, battler), stat = game.btl_chr_stat[battler];
@@ -155,6 +168,7 @@ void follow_record(gameSystem& game, int battler)
     StageWork::Figure& shown = stage(game).figures[slot];
     if (const bool turned = game.btl_chr_vector[battler]; std::exchange(shown.turned, turned) != turned)
         object->scale.x = -object->scale.x;
+    if (battler >= game.btl_ply_max) fall_or_rise(game, battler, slot);
     const bool member = battler < game.btl_ply_max - game.btl_ply_kara_num;
     if (member && std::exchange(shown.role, game.btl_chr_role_idx[battler]) != shown.role) dress(game, battler);
 }
