@@ -40,7 +40,8 @@ Views::Views(const std::filesystem::path& path, const Drawings& drawings, const 
         } else if (word == "like" || word == "unmarked") {
             words >> name;
             for (const std::string& copied : std::vector(views_.at(name).lines))
-                if (word == "like" || copied.find("mark ") == std::string::npos) view->lines.push_back(copied);
+                if (word == "like" || (copied.find("mark ") == copied.npos && copied.find("picture ") == copied.npos))
+                    view->lines.push_back(copied);
         } else {
             view->lines.push_back(line);
         }

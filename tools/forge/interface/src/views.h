@@ -9,7 +9,7 @@
 // where on a screen of 960 x 640:
 //   view NAME X Y WIDTH HEIGHT     begins one; only this part of the screen is shown
 //   like NAME                      begins with everything that lies on another view
-//   unmarked NAME                  the same without its marks
+//   unmarked NAME                  the same without its marks and its ground
 //   picture NAME X Y               menu, field: a ground
 //   window KIND X Y WIDTH HEIGHT   main, message, card, button, heading, sunk, story, bar, chosen-bar
 //   pattern NUMBER X Y [PERCENT]
