@@ -53,6 +53,13 @@ void stop_endless_sparks(Object& root)
     });
 }
 
+// Such as the flames around somebody who runs, or the gleam of what they hold.
+bool follows_its_figure(const RunningEffect& effect)
+{
+    return effect.family->seconds <= 0 && !effect.family->steps.empty() && !effect.start.at_place &&
+           !effect.start.on_picture && effect.start.target >= 0;
+}
+
 bool still_sparks(Object& root)
 {
     bool any = false;
@@ -111,6 +118,7 @@ ObjectId EffectsPlaying::begin(const EffectFamily& family, const EffectStart& st
         const auto [low, high] = target->bounds();
         effect.height = high.y - low.y;
     }
+    if (follows_its_figure(effect)) effect.born = spot_of(game_, effect, family.steps.front().on).place;
     running_.push_back(std::move(effect));
     return root.id;
 }
@@ -132,6 +140,8 @@ void EffectsPlaying::step(double seconds)
         Object* const root = scene.get(effect->root);
         if (root) {
             step(*effect, moves);
+            if (follows_its_figure(*effect))
+                root->position = spot_of(game_, *effect, effect->family->steps.front().on).place - effect->born;
             if (effect->start.slot >= 0 && !effect->over) follow_request(*effect, *root, moves);
         }
         if (!root || effect->at >= longest_life(*effect)) {

@@ -43,6 +43,7 @@ struct RunningEffect {
     std::size_t begun = 0;  // steps
     std::list<LastingStep> lasting;
     engine::Vec3 away{0}; // how far it has sent the actor from its place
+    engine::Vec3 born{0}; // where it first showed itself: what lasts goes with its figure from there
     bool over = false;    // nobody waits for it any more
     float flown = 0;      // seconds of its way to the party
 };

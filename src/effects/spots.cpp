@@ -70,11 +70,16 @@ Spot spot_of(gameSystem& game, const RunningEffect& effect, EffectStep::On on)
     const ObjectId who = acts                 ? effect.actor
                          : on == On::victim   ? figure_of(game, game.btl_tag_set_tbl[0])
                                               : effect.target;
-    const engine::Object* const figure = at_place ? nullptr : game.engine->scene.get(who);
+    engine::Object* const figure = at_place ? nullptr : game.engine->scene.get(who);
     constexpr float hero = 1.9f;
     const float height = acts || on == On::victim || !figure ? hero : effect.height;
     const float up = on == On::ground || on == On::actor ? 0.1f : on == On::head ? height : 0.45f * height;
-    const Vec3 away = acts ? effects_playing(game).away(who) : Vec3(0);
+    const Vec3 away = effects_playing(game).away(who);
+    if (on == On::hand || on == On::weapon)
+        if (engine::Object* const grip = figure ? figure->find("grip") : nullptr) {
+            const auto [low, high] = grip->bounds(); // of what it holds
+            return {before_figures(game, effect, (low + high) / 2.0f + away)};
+        }
     const Vec3 foot = (figure ? figure->position : effect.start.place) + away;
     return {before_figures(game, effect, foot + Vec3(0, up, 0)), std::clamp(1.25f * height / hero, 1.1f, 2.6f)};
 }

@@ -91,7 +91,7 @@ struct Playing : Requests {
         std::filesystem::create_directories(test.folder.path() / "assets/efe");
         std::ofstream(test.folder.path() / "assets/efe/families.toml")
             << "[blow]\nnumbers = [600]\nseconds = 0.2\nsteps = [{at = 0.05, pace = 0, for = 0.1}, "
-               "{at = 0.0, target = \"back\", for = 0.3}]\n[aura]\nnumbers = [471]\nseconds = 0\nsteps = []\n";
+               "{at = 0.0, target = \"back\", for = 0.3}]\n[aura]\nnumbers = [471]\nseconds = 0\nsteps = [{at = 0.0, spray = \"flames\"}]\n";
         game.cobj3d_tbl[9] = scene.create("foe").id;
         effects_playing(game);
     }
@@ -135,6 +135,9 @@ TEST_F(Playing, AKeptOneStaysUntilItIsEnded)
     steps(300);
     EXPECT_TRUE(scene.find("ef471(Clone)"));
     EXPECT_EQ(game.req_efe_idx, 0) << "and holds nobody up";
+    figure().position.x += 2;
+    steps(1);
+    EXPECT_EQ(scene.find("ef471(Clone)")->position.x, 2) << "it goes with its figure";
     end_effect(game, aura);
     steps(3);
     EXPECT_FALSE(scene.find("ef471(Clone)"));
