@@ -344,7 +344,7 @@ void data_download_ctrl(gameSystem& game)
     if (game.dataDownLoadCancel) {
         game.dataDownLoadCancel = false;
         work(game).fetch.reset();
-        game.gamMod = cancelled;
+        return stop(game, cancelled);
     }
     switch (game.gamMod) {
     case scan: draw_splash(game); return run_scan(game);

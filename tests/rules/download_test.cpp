@@ -9,7 +9,7 @@
 
 namespace {
 
-enum Screen { asks = 26, asks_again = 27, downloads = 28, cancelled = 29, failed = 30, finished = 31 }; // `gamMod`
+enum Screen { asks = 26, asks_again, downloads, cancelled, failed, finished, compares }; // `gamMod`
 constexpr int splash_phase = 9;
 
 std::string text(const engine::Digest& digest) { return {digest.begin(), digest.end()}; }
@@ -129,6 +129,12 @@ TEST(Download, every_illness_of_the_host_passes)
 
     Start next(host, players.path());
     EXPECT_TRUE(next.goes_on()) << "nothing is fetched twice";
+
+    std::filesystem::remove(players.path() / "savedata0"); // without it nobody knows how old the data is
+    Start hurried(host, players.path());
+    ASSERT_TRUE(hurried.reaches(compares));
+    hurried.services.input.key(engine::Key::escape, true);
+    EXPECT_TRUE(hurried.goes_on()) << "whole data is good enough";
 }
 
 TEST(Download, a_host_that_stays_ill_costs_no_good_file)
