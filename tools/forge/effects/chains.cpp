@@ -158,7 +158,6 @@ void write_skill(const Families& families, int id, std::ostream& out)
     const int hit = int(std::lround(families.at(main).hit * 60 + begins * 0.6));
     const bool often = strikes_often(skill);
     if (!often) families.at(main).for_all ? chain.once(main, begins) : chain.on_each(main, begins);
-    if (ailment && !hinders) chain.on_each(ailment, begins + int(families.at(main).hit * 100) + 25);
     out << "[skills." << id << "]\nchain = " << chain.text() << "\ndamage = [" << hit << ", " << between_hits << "]\n";
     if (!often) return;
     const char* const each = own ? own : blow;
