@@ -13,7 +13,7 @@
 
 struct EffectStep {
     enum class On { target, ground, head, weapon, actor, hand, victim, all }; // all: the middle of the target's side
-    float at = 0, lasts = 0;                            // seconds
+    float at = 0, lasts = 0;                                                  // seconds
     const struct EffectWord* word = nullptr;
     std::string what; // a name: of a spray, a place, a motion ...
     float number = 0;
@@ -43,7 +43,7 @@ struct EffectFamily {
     std::string name;
     float seconds = 0; // it counts as running so long, whatever its sparks do; 0: until somebody ends it
     EffectHoseiType place = EffectHoseiType::None;
-    bool at_place = false; // and not where its target stands
+    bool at_place = false;         // and not where its target stands
     std::vector<EffectStep> steps; // by time
 };
 

@@ -79,7 +79,7 @@ private:
     std::list<RunningEffect> running_;
     std::vector<int> sounds_; // of this step
     bool held_ = false;       // the scene, by an effect
-    float swayed_ = 0;  // seconds of the battle's camera
+    float swayed_ = 0;        // seconds of the battle's camera
     bool may_sway_;
 };
 

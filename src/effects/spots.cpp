@@ -67,9 +67,9 @@ Spot spot_of(gameSystem& game, const RunningEffect& effect, EffectStep::On on)
         return {vector(party ? btl_chr_pos_dat_sub[middle].place : btl_emy_pos_dat[0][middle])};
     }
     const bool acts = on == On::actor || on == On::hand, at_place = effect.start.at_place && !acts;
-    const ObjectId who = acts                 ? effect.actor
-                         : on == On::victim   ? figure_of(game, game.btl_tag_set_tbl[0])
-                                              : effect.target;
+    const ObjectId who = acts               ? effect.actor
+                         : on == On::victim ? figure_of(game, game.btl_tag_set_tbl[0])
+                                            : effect.target;
     engine::Object* const figure = at_place ? nullptr : game.engine->scene.get(who);
     constexpr float hero = 1.9f;
     const float height = acts || on == On::victim || !figure ? hero : effect.height;

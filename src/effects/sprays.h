@@ -14,7 +14,7 @@ public:
         engine::Vec3 at{0}; // below the object that owns it
         float size = 1, speed = 1;
         bool mirrored = false;
-        bool over_figures = false; // none of them hides it, wherever it is
+        bool over_figures = false;           // none of them hides it, wherever it is
         std::optional<engine::Vec3> to = {}; // flies there: what moves by 1 to the right arrives
     };
     int play(std::string_view name, engine::Object& owner, const How& how); // how many emitters began

@@ -15,7 +15,8 @@ constexpr int hidden_layer = 20; // no camera sees it
 struct GroundSpot final : engine::Behaviour {
     GroundSpot(engine::Scene& scene, ObjectId bone, const engine::Object& owner, const Spot& spot)
         : scene(scene), bone(bone), owner(owner.id), size_at_first(owner.scale.y), spot(spot)
-    {}
+    {
+    }
     void late_frame(double) override
     {
         const engine::Object* const above = scene.get(bone);

@@ -54,7 +54,7 @@ void BtlObjAnimationStopAll(gameSystem& game, int slot)
 
 void pass_the_time(gameSystem& game)
 {
-    constexpr int steps_between = 400;
+    constexpr int steps_between = 260;
     if (std::uniform_int_distribution(0, steps_between)(stage(game).chance) != 0) return;
     const int members = game.btl_ply_max - game.btl_ply_kara_num;
     if (members < 1) return;

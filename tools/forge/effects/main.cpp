@@ -233,15 +233,20 @@ const std::map<std::string, Paint> pictures{
          d.fill(Shape::area({corner(0, -0.98f), corner(0.15f, -0.62f), corner(0, -0.7f), corner(-0.15f, -0.62f)}),
                 steel);
          for (const float side : {-1.0f, 1.0f})
-             d.fill(Shape::area({corner(0, 0.5f), corner(side * 0.16f, 0.64f), corner(side * 0.16f, 0.96f),
-                                 corner(0, 0.82f)}),
+             d.fill(Shape::area(
+                        {corner(0, 0.5f), corner(side * 0.16f, 0.64f), corner(side * 0.16f, 0.96f), corner(0, 0.82f)}),
                     feather);
      }},
     {"hush", // words that nobody can say
      [](Drawing& d) {
          const Colour paper(0.98f, 0.97f, 0.93f), ink(0.28f, 0.22f, 0.36f), red(0.86f, 0.20f, 0.26f);
-         const Shape balloon = Shape::area({{0, -0.78f}, {0.8f, -0.1f}, {0.3f, 0.5f}, corner(0.02f, 0.52f),
-                                            corner(-0.3f, 0.92f), corner(-0.3f, 0.46f), {-0.8f, -0.1f}});
+         const Shape balloon = Shape::area({{0, -0.78f},
+                                            {0.8f, -0.1f},
+                                            {0.3f, 0.5f},
+                                            corner(0.02f, 0.52f),
+                                            corner(-0.3f, 0.92f),
+                                            corner(-0.3f, 0.46f),
+                                            {-0.8f, -0.1f}});
          d.fill(balloon, paper);
          d.stroke(balloon, ink, 0.07f);
          for (const float x : {-0.34f, 0.0f, 0.34f}) d.fill(Shape::ellipse({x, -0.12f}, 0.09f, 0.09f), ink);
@@ -498,9 +503,9 @@ void check_names(const toml::table& table)
 void check_step(toml::table& step, const toml::table& sprays, const Colours& colours,
                 const std::map<std::string, int>& sounds)
 {
-    static constexpr std::string_view known[] = {"at",     "for",   "spray",   "on",     "from", "size",
-                                                 "light",  "power", "flicker", "actor",  "target",
-                                                 "camera", "pace",  "sound",   "motion", "sign"};
+    static constexpr std::string_view known[] = {"at",    "for",   "spray",   "on",    "from",   "size",
+                                                 "light", "power", "flicker", "actor", "target", "camera",
+                                                 "pace",  "sound", "motion",  "sign"};
     check_words(step, known);
     check_names(step);
     for (const char* lasting : {"light", "actor", "target", "camera", "pace"})
