@@ -193,10 +193,11 @@ void EffectsPlaying::follow_request(RunningEffect& effect, Object& root, float s
     release(effect);
 }
 
-// A blow that holds the scene also holds the lines of time; what counts how long it holds goes on.
+// A blow that holds the scene also holds the lines of time; what counts how long it holds goes on. So does whoever still
+// waits: numbers, which rules time by steps, would come before their blows.
 void EffectsPlaying::step(RunningEffect& effect, float seconds)
 {
-    const float moves = seconds * game_.engine->scene.pace;
+    const float moves = effect.at < 0 ? seconds : seconds * game_.engine->scene.pace;
     effect.at += moves;
     if (const EffectStart& start = effect.start; start.flight > 0 && effect.at > 0) {
         const float share = std::min(1.0f, effect.at / start.flight);

@@ -120,6 +120,18 @@ TEST_F(Playing, ABlowHoldsTheSceneAndEverythingComesBack)
     EXPECT_EQ(game.effect_req_cnt, 0);
 }
 
+TEST_F(Playing, ABlowDoesNotDelayTheNextOne)
+{
+    ask(600);
+    ask(600, -20);
+    steps(9); // the first one holds the scene
+    EXPECT_EQ(scene.pace, 0);
+    steps(3);
+    EXPECT_EQ(scene.pace, 1);
+    steps(4);
+    EXPECT_EQ(scene.pace, 0) << "0.25 seconds after both were asked for";
+}
+
 TEST_F(Playing, NobodyWaitsForWhatShowsNothingOrHasNoEnd)
 {
     for (const int effect : {1234, 471}) {
