@@ -50,6 +50,7 @@ void enter_field(gameSystem& game)
     game.cel_move_cnt = strolls ? 12 : 10; // steps for a cell: slower on the world map on foot
     map_bgm_req_set(game);
     wep_work_err_chk(game);
+    forget_map_fog(game);
     show_fog(game, 20);
     clearKeyData(game);
     game.shared_data.sys_window_flg = 0x10;

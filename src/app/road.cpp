@@ -443,6 +443,7 @@ std::string Player::set(std::istringstream& in)
         game_->sys_save[index] = static_cast<sbyte>(number);
     else
         return "no such place";
+    game_->qualityLevelSetFlg |= store == "option" && index == option.quality;
     return {};
 }
 

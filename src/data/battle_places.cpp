@@ -28,17 +28,9 @@ constexpr std::array<BackgroundParts, 7> world_ptn_btl_btbg_tbl2{{
 
 constexpr std::array<sbyte, 49> btl_btbg_tbl{0,  0,  0,  0,  0,  0, 0,  0,  0,  0,  0,  16, 16, 16, 16, 14, 16,
                                              16, 9,  15, 5,  13, 7, 16, 11, 16, 15, 16, 9,  5,  15, 16, 3,  9,
-                                             18, 15, 10, 16, 20, 9, 5,  10, 14, 9,  16, 15, 14, 20, 16};
-// Caves and rooms of a field, as content/terrain/maps lists its views.
-constexpr std::array<BackgroundChange, 49> btl_btbg_chg_tbl = sparse<BackgroundChange, 49>({{18, {12, {1, 2, 3, 4}}},
-                                                                                            {20, {13, {2, 3}}},
-                                                                                            {24, {14, {4}}},
-                                                                                            {28, {12, {1, 2}}},
-                                                                                            {32, {16, {4, 5, 6, 7}}},
-                                                                                            {33, {12, {3}}},
-                                                                                            {36, {12, {3, 4, 7, 9}}},
-                                                                                            {43, {12, {1}}},
-                                                                                            {46, {8, {0}}}});
+                                             18, 15, 10, 16, 20, 9, 5,  10, 14, 9,  16, 15, 8,  20, 16};
+constexpr std::array<sbyte, 49> btl_btbg_chg_tbl =
+    sparse<sbyte, 49>({{18, 12}, {20, 13}, {24, 14}, {28, 12}, {32, 16}, {33, 12}, {36, 12}, {43, 12}});
 
 namespace {
 

@@ -16,12 +16,7 @@ extern const std::array<BackgroundParts, 20> world_ptn_btl_btbg_tbl; // the grou
 extern const std::array<BackgroundParts, 7> world_ptn_btl_btbg_tbl2; // the two layers above, asked first
 
 // On fields, from field 1.
-extern const std::array<sbyte, 49> btl_btbg_tbl;
-struct BackgroundChange {
-    sbyte background;
-    List<sbyte, 8> areas; // scroll-stop areas in which it replaces the usual one
-};
-extern const std::array<BackgroundChange, 49> btl_btbg_chg_tbl;
+extern const std::array<sbyte, 49> btl_btbg_tbl, btl_btbg_chg_tbl; // the second one in rooms and caves, 0 the same
 
 struct SunLight {
     Vec3f rotation; // degrees

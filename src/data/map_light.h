@@ -18,16 +18,13 @@ struct VignettePreset {
 };
 extern const std::array<VignettePreset, 5> vignetteDataTbl; // 0: none
 
-struct AreaPreset {
-    sbyte area, preset;
+// Presets by field: under the open sky, and in its rooms and caves.
+struct OutAndIn {
+    sbyte outdoors, indoors;
 };
-extern const std::array<sbyte, 50> bloomUseMapTbl, vignetteUseMapTbl; // by field
-using AreaPresets = List<AreaPreset, 8>;
-extern const std::array<AreaPresets, 50> bloomUseScrollStopTbl, vignetteUseScrollStopTbl;
-
-// Areas in which a script chooses the bloom (word.bloom); none listed: all of the field.
-using AreaList = List<sbyte, 4>;
-extern const std::array<AreaList, 50> bloomHensuuUseScrollStopTbl;
+extern const std::array<OutAndIn, 50> bloomUseMapTbl, vignetteUseMapTbl;
+inline constexpr std::array bloom_chosen_outdoors{1, 2, 19,
+                                                  20}; // elsewhere a script chooses it (word.bloom) indoors, too
 
 struct SunPreset {
     Vec3f rotation;

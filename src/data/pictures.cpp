@@ -12,7 +12,6 @@ constexpr std::array<SystemPicture, system_picture_count> system_pictures{{
     {"set", 9, 13, 1486, 1},    // tap_start_ptn: 172 x 60
     {"set1", 24, 49, 1487, 3},  // kumo01_ptn: 301 x 276, 176 x 249, 169 x 201
     {"set1", 27, 49, 1487, 3},  // kumo00_ptn: 302 x 225, 163 x 128, 173 x 185
-    {"set1", 26, 49, 1490, 1},  // kumo02_ptn: 512 x 512
     {"set1", 11, 35, 1492, 2},  // st_bup00_ptn: 136 x 135, 154 x 76
     {"set1", 12, 36, 1494, 2},  // st_bup01_ptn: 136 x 135, 154 x 76
     {"set1", 13, 46, 1496, 2},  // st_bup02_ptn: 136 x 135, 154 x 76

@@ -24,7 +24,6 @@ enum SystemPictureId {
     tap_start_ptn, // start prompt of the title
     kumo01_ptn,    // drifting things above the world map,
     kumo00_ptn,    // above fields,
-    kumo02_ptn,    // and clouds
     st_bup00_ptn,  // the party members' small busts
     st_bup01_ptn,
     st_bup02_ptn,

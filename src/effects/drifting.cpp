@@ -1,9 +1,10 @@
-// Clouds that drift over a map now and then, in its own places: they scroll with it.
+// Clouds that drift over the world map now and then, and their shadows over fields: they scroll with the map.
 #include "core/random.h"
 #include "core/table.h"
 #include "data/weather.h"
 #include "effects/map_picture.h"
 #include "field/maps.h"
+#include "field/view.h"
 #include "render/render.h"
 
 #include <algorithm>
@@ -33,8 +34,10 @@ void begin_one(gameSystem& game)
 {
     const DriftStart& start = top_obj_make_tbl[srnd(game) & 7];
     const int pattern = start.pattern + srnd(game) % 3;
-    const int x = game.scr_x + start.x + srnd(game) % 120;
-    map_top_obj_make(game, x - 60, game.scr_y - 2 * get_ptn_height(game, pattern), pattern, start);
+    const bool far = field_is_zoomed(game); // twice as much of the map is seen
+    const int x = (far ? game.scr_x - game.screen_width / 2 + 2 * start.x : game.scr_x + start.x) + srnd(game) % 120;
+    const int y = far ? game.scr_y - 320 : game.scr_y;
+    map_top_obj_make(game, x - 60, y - 2 * get_ptn_height(game, pattern), pattern, start);
 }
 
 }
@@ -42,8 +45,7 @@ void begin_one(gameSystem& game)
 void map_top_obj_init(gameSystem& game)
 {
     game.map_top_obj_on = 0;
-    game.map_top_obj_make_time = game.map_top_obj_sub_time = 0;
-    game.map_top_obj_type = game.map_top_obj_mode = 0;
+    game.map_top_obj_make_time = 0;
     game.map_top_obj_use.fill(unused);
     game.map_top_obj_ptn.fill(-1);
     game.map_top_obj_x.fill(0);
@@ -55,15 +57,12 @@ void map_top_obj_chk(gameSystem& game)
 {
     ImageEffectSet(game);
     const int field = game.scr_hensu[word.field], x = game.gchr_x[game.plyIdx], y = game.gchr_y[game.plyIdx];
-    game.map_top_obj_type = 0;
     if (field < 1) {
         const CellRect& clear = world_snow_area_tbl;
         game.map_top_obj_on = x < clear.left || x >= clear.right || y < clear.top || y >= clear.bottom;
         return;
     }
-    const DriftAreas where = row_or(top_obj_make_area_tbl, field - 1);
-    game.map_top_obj_on = !snow_map_chk(game, field - 1) &&
-                          std::ranges::find(where.areas, map_stop_area_chk(game, x, y)) != where.areas.end();
+    game.map_top_obj_on = is_outdoors(game) && weather_here(game) == Weather::none;
 }
 
 void map_top_obj_draw(gameSystem& game)

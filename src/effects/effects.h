@@ -23,7 +23,10 @@ int GetHeatFog(const gameSystem& game);
 void white_fog_fade_in(gameSystem& game, int steps, float alpha);
 void white_fog_off(gameSystem& game);
 void heat_fog_set(gameSystem& game, bool on);
-void show_fog(gameSystem& game, int steps);                                            // as the field has it
+void show_fog(gameSystem& game, int steps);             // as the field has it
+void map_fog(gameSystem& game, int steps, float alpha); // until the map is left
+void forget_map_fog(gameSystem& game);
+float fog_here(gameSystem& game);                                                      // 0 none
 void wave_fog_on(gameSystem& game, int colour, float blend, float speed, float width); // a colour of texts
 void wave_fog_off(gameSystem& game);
 void make_touch_particle(gameSystem& game, int x, int y);
@@ -57,6 +60,8 @@ void map_top_obj_chk(gameSystem& game); // what drifts over the map where the pl
 void map_top_obj_init(gameSystem& game);
 void map_top_obj_draw(gameSystem& game);
 void map_top_obj_ofs_add(gameSystem& game, int x, int y);
+enum class Weather : sbyte;
+Weather weather_here(const gameSystem& game); // where the player stands
 void snow_draw(gameSystem& game);
 void SnowObjClear(gameSystem& game);
 void draw_image_effects(gameSystem& game);

@@ -1,4 +1,5 @@
 // Lamps, fires and hearths light the map around them. Boxes of the map stop their light.
+#include "core/store.h"
 #include "core/table.h"
 #include "data/map_files.h"
 #include "data/map_light.h"
@@ -113,6 +114,15 @@ void draw_lamp(gameSystem& game, const MapLights& map, std::size_t i)
                colour_of_light(lamp.data.col, static_cast<float>(lamp.data.alp) / 100 * flicker(game, i + 1)));
 }
 
+// Fog, dust and the light of a wonder lie over a map, too; no lamp burns for them.
+bool is_dark(const gameSystem& game)
+{
+    constexpr int dusk = 160;
+    const int rgb = sint_get(game.scr_hensu, word.tint);
+    return game.scr_flg[flag.map_tint] != 0 &&
+           (30 * (rgb >> 16 & 255) + 59 * (rgb >> 8 & 255) + 11 * (rgb & 255)) / 100 < dusk;
+}
+
 }
 
 void ClearMapLightCtrl(gameSystem& game) { game.map_lights.reset(); }
@@ -148,7 +158,7 @@ void set_light_view(gameSystem& game, Pos2Int scroll)
 void draw_map_lights(gameSystem& game, bool over_tint)
 {
     constexpr int fastest = 0;
-    if (!game.map_lights || over_tint != (game.scr_flg[flag.map_tint] != 0)) return;
+    if (!game.map_lights || over_tint != is_dark(game)) return;
     const MapLights& map = *game.map_lights;
     if (!map.map_drawn || game.sys_save[option.quality] == fastest) return;
     for (std::size_t i = 0; i < map.lamps.size(); ++i)

@@ -14,31 +14,18 @@ namespace {
 enum Quality { fast, standard, high };
 Quality quality(const gameSystem& game) { return static_cast<Quality>(game.sys_save[option.quality]); }
 
-int area_of_player(const gameSystem& game)
+int preset_here(const gameSystem& game, const std::array<OutAndIn, 50>& presets)
 {
-    return map_stop_area_chk2(game, game.gchr_x[game.plyIdx], game.gchr_y[game.plyIdx]);
-}
-
-int preset_of(const AreaPresets& areas, int area, int otherwise)
-{
-    const auto own = std::ranges::find(areas, area, &AreaPreset::area);
-    return own != areas.end() ? own->preset : otherwise;
+    const OutAndIn both = row_or(presets, game.scr_hensu[word.field]);
+    return is_outdoors(game) ? both.outdoors : both.indoors;
 }
 
 int MapBloomTblIdxGet(const gameSystem& game)
 {
-    const int field = game.scr_hensu[word.field], area = area_of_player(game);
-    if (const int chosen = game.scr_hensu[word.bloom]; chosen > 0) {
-        const AreaList where = row_or(bloomHensuuUseScrollStopTbl, field);
-        if (where.begin() == where.end() || std::ranges::find(where, area) != where.end()) return chosen - 1;
-    }
-    return preset_of(row_or(bloomUseScrollStopTbl, field), area, row_or(bloomUseMapTbl, field));
-}
-
-int MapVignetteIdxGet(const gameSystem& game)
-{
-    const int field = game.scr_hensu[word.field];
-    return preset_of(row_or(vignetteUseScrollStopTbl, field), area_of_player(game), row_or(vignetteUseMapTbl, field));
+    const int chosen = game.scr_hensu[word.bloom];
+    const bool everywhere =
+        std::ranges::find(bloom_chosen_outdoors, game.scr_hensu[word.field]) == bloom_chosen_outdoors.end();
+    return chosen > 0 && (everywhere || is_outdoors(game)) ? chosen - 1 : preset_here(game, bloomUseMapTbl);
 }
 
 void MapBloomSet(gameSystem& game, MapPicture& picture)
@@ -57,7 +44,7 @@ void MapBloomSet(gameSystem& game, MapPicture& picture)
 void MapVignetteSet(gameSystem& game, MapPicture& picture)
 {
     engine::PostEffect& vignette = picture.effect(Kind::vignette);
-    const int wanted = quality(game) == high ? MapVignetteIdxGet(game) : 0;
+    const int wanted = quality(game) == high ? preset_here(game, vignetteUseMapTbl) : 0;
     if (wanted == picture.vignette) return;
     picture.vignette = wanted;
     const VignettePreset preset = row_or(vignetteDataTbl, wanted);

@@ -24,6 +24,7 @@ struct MapPicture : engine::Behaviour {
     std::vector<Change> changes;
     std::vector<Request> requests;
     int bloom = -1, vignette = -1; // presets that were applied last
+    float fog = 0;                 // that a text asked for on this map: battles take it away for a while
     ObjectId sky;                  // what falls from it
     int falling = -1;              // which kind
 
@@ -32,4 +33,3 @@ struct MapPicture : engine::Behaviour {
 
 MapPicture* map_picture(gameSystem& game);                           // none without a screen
 bool is_repeated(gameSystem& game, const std::array<int, 6>& words); // the same text asked for the same a step ago
-bool snow_map_chk(const gameSystem& game, int row); // whether the player stands in the weather of field row + 1

@@ -151,9 +151,26 @@ void white_fog_off(gameSystem& game)
     picture->effect(Kind::white_fog).enabled = false;
 }
 
+void map_fog(gameSystem& game, int steps, float alpha)
+{
+    if (MapPicture* const picture = map_picture(game)) picture->fog = alpha;
+    white_fog_fade_in(game, steps, alpha);
+}
+
+void forget_map_fog(gameSystem& game)
+{
+    if (MapPicture* const picture = map_picture(game)) picture->fog = 0;
+}
+
+float fog_here(gameSystem& game)
+{
+    const MapPicture* const picture = map_picture(game);
+    return std::max(GetWhiteFogAlpha(game), picture ? picture->fog : 0);
+}
+
 void show_fog(gameSystem& game, int steps)
 {
-    if (const float alpha = GetWhiteFogAlpha(game); alpha > 0)
+    if (const float alpha = fog_here(game); alpha > 0)
         white_fog_fade_in(game, steps, alpha);
     else
         white_fog_off(game);

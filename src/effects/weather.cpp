@@ -32,16 +32,6 @@ Weather weather_of_world(const gameSystem& game)
     return found == world_map_snow_tbl.end() ? Weather::none : static_cast<Weather>(found - world_map_snow_tbl.begin());
 }
 
-Weather weather_at_player(const gameSystem& game)
-{
-    const int field = game.scr_hensu[word.field];
-    if (field < 1) return weather_of_world(game);
-    const Weather usual = row_or(snowTypeIdxTbl, field, Weather::none);
-    if (usual == Weather::none || !snow_map_chk(game, field - 1)) return Weather::none;
-    const int chosen = game.scr_flg[flag.weather_chosen];
-    return chosen > 0 && chosen <= 4 ? static_cast<Weather>(chosen - 1) : usual;
-}
-
 engine::MaterialPtr material_of(gameSystem& game, const char* name)
 {
     auto material = std::make_shared<engine::Material>();
@@ -101,12 +91,14 @@ void draw_falling(gameSystem& game, MapPicture& picture, int wanted)
 
 }
 
-bool snow_map_chk(const gameSystem& game, int row)
+Weather weather_here(const gameSystem& game)
 {
-    const WeatherAreas where = row_or(snow_map_tbl, row);
-    const int area = map_stop_area_chk2(game, game.gchr_x[game.plyIdx], game.gchr_y[game.plyIdx]);
-    return where.everywhere || game.scr_flg[flag.weather_everywhere] ||
-           std::ranges::find(where.areas, area) != where.areas.end();
+    const int field = game.scr_hensu[word.field];
+    if (field < 1) return weather_of_world(game);
+    const Weather usual = row_or(snowTypeIdxTbl, field, Weather::none);
+    if (usual == Weather::none || !(is_outdoors(game) || game.scr_flg[flag.weather_everywhere])) return Weather::none;
+    const int chosen = game.scr_flg[flag.weather_chosen];
+    return chosen > 0 && chosen <= 4 ? static_cast<Weather>(chosen - 1) : usual;
 }
 
 void snow_draw(gameSystem& game)
@@ -115,7 +107,7 @@ void snow_draw(gameSystem& game)
     if (!picture) return;
     constexpr int top_menu = 0x20;
     const bool covered = game.gamPha != phase_field || (game.mnuFlg & top_menu) || game.menuBackDrawFlg;
-    const Weather weather = covered ? Weather::none : weather_at_player(game);
+    const Weather weather = covered ? Weather::none : weather_here(game);
     const bool hot = weather == Weather::heat_haze && game.sys_save[option.quality] == 2;
     if (picture->effect(engine::PostEffect::Kind::heat_haze).enabled != hot) heat_fog_set(game, hot);
     const int falling = static_cast<int>(weather);

@@ -210,6 +210,9 @@ void read_stops(gameSystem& game, int field)
             const int cells = std::min(file.word(static_cast<std::size_t>(1 + 8 * i + 2 * side)), map_columns);
             game.scr_stop[i][side] = static_cast<short>(cells * cell_size);
         }
+    const std::size_t kinds = 1 + 8 * static_cast<std::size_t>(game.scr_stop_cnt); // behind the areas
+    for (std::size_t i = 0; i < game.scr_stop_indoors.size(); ++i)
+        game.scr_stop_indoors[i] = kinds + i < file.bytes.size() && file.bytes[kinds + i] != 0;
     game.scr_stop_idx = -1;
 }
 
@@ -273,6 +276,12 @@ int map_stop_area_chk2(const gameSystem& game, int x, int y)
 }
 
 int map_stop_area_chk(const gameSystem& game, int x, int y) { return std::max(map_stop_area_chk2(game, x, y), 0); }
+
+bool is_outdoors(const gameSystem& game)
+{
+    const int area = map_stop_area_chk2(game, game.gchr_x[game.plyIdx], game.gchr_y[game.plyIdx]);
+    return area >= 0 && !game.scr_stop_indoors[area];
+}
 
 void gctrl_map_stop_set(gameSystem& game, int x, int y)
 {

@@ -28,8 +28,7 @@ void load_pad(gameSystem& game)
 void load_drifting_things(gameSystem& game, int field)
 {
     image_ptn_set_name_png(game, "set1", 11, -1, field != 0 ? 20 : 22);
-    const bool clouds = field > 0 && row_or(top_obj_make_area_tbl, field - 1).kind == Drifting::clouds;
-    load_system_picture(game, clouds ? kumo02_ptn : kumo00_ptn);
+    load_system_picture(game, kumo00_ptn);
 }
 
 void set_up_cells(gameSystem& game)

@@ -204,9 +204,9 @@ constexpr CommandRow rows[]{
     {u"SetScaleW", [](gameSystem& game, const Numbers& n) { scale(game, n[0], width, n[1], 0, n[2]); }},
     {u"SetScaleH", [](gameSystem& game, const Numbers& n) { scale(game, n[0], height, 0, n[1], n[2]); }},
     {u"SetScale", [](gameSystem& game, const Numbers& n) { scale(game, n[0], width | height, n[1], n[1], n[2]); }},
-    {u"WFOG_OFF", [](gameSystem& game, const Numbers& n) { white_fog_fade_in(game, n[0], 0); }},
+    {u"WFOG_OFF", [](gameSystem& game, const Numbers& n) { map_fog(game, n[0], 0); }},
     {u"WFOG_ON",
-     [](gameSystem& game, const Numbers& n) { white_fog_fade_in(game, n[0], n[1] == 0 ? 1.0f : percent(n[1])); }},
+     [](gameSystem& game, const Numbers& n) { map_fog(game, n[0], n[1] == 0 ? 1.0f : percent(n[1])); }},
     {u"FOG_OFF", [](gameSystem& game, const Numbers&) { wave_fog_off(game); }},
     {u"FOG_ON",
      [](gameSystem& game, const Numbers& n) {

@@ -48,14 +48,11 @@ struct EffectsState {
 
     Array<PictureEffectRequest, 100> draw_2d_req_efe_tbl;
     Array<int, 5> kakoi_num;
-    Array<ObjectId, 3, 6> snow_obj;
-    Array<short, 20> world_obj_time;
-    Array<ubyte, 20> world_obj_idx, world_obj_ani_time, world_obj_ani_idx;
-    sbyte map_top_obj_on; // something drifts over the map: of which kind and in which way, and when the next comes
-    short map_top_obj_type, map_top_obj_mode, map_top_obj_make_time, map_top_obj_sub_time;
+    sbyte map_top_obj_on;              // clouds drift over the map
+    short map_top_obj_make_time;       // steps since the last one came
     Array<sbyte, 400> map_top_obj_use; // -1 free
     Array<float, 400> map_top_obj_x, map_top_obj_y, map_top_obj_spdx, map_top_obj_spdy;
-    Array<int, 400> map_top_obj_ptn, map_top_obj_time;
+    Array<int, 400> map_top_obj_ptn;
     Array<short, 400> map_top_obj_alpha;
     Array<int, 2> top_draw_idx, top_draw_x, top_draw_y, top_draw_alpha, top_draw_rgb_alpha, top_draw_kage, zoom_ofs;
     Array<short, 2> top_draw_pat, top_draw_mode, top_draw_img_mode;

@@ -29,6 +29,7 @@ struct FieldState {
         v2_scr_put_size_y, v2_scr_ofs_x, v2_scr_ofs_y, v2_scr_put_dot_size_x, v2_scr_put_dot_size_y, ply_fmov_x,
         ply_fmov_y, ply_fmov_spd, oldMapX, oldMapY, ply_slw_cnt, draw_fall_line_fall;
     Array<short, 50, 4> scr_stop;
+    Array<bool, 50> scr_stop_indoors; // a room or a cave
     Array<short, 2> mov_yuka_x, mov_yuka_y, mov_yuka_chk_chr, ply_spd_chg, ply_dam, chr_eve_pos_fall_x,
         chr_eve_pos_fall_y;
     Array<sbyte, 102, 11> map_worp;
@@ -180,6 +181,6 @@ struct FieldState {
     int scr_stop_idx; // the part of the map in which the view stays
     Array<short, 300, 230> map_data_MLC1, map_data_MLC2;
 
-    int obj_chr_idx, mst_chr_idx; // the first figures that scripts may fill, 190 none
+    int obj_chr_idx, mst_chr_idx;               // the first figures that scripts may fill, 190 none
     sbyte gchr_idling_chg, gchr_idling_chg_cnt; // the hero's second pose at rest, and when it may change
 };

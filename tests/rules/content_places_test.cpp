@@ -15,7 +15,6 @@
 #include "data/places.h"
 #include "data/portraits.h"
 #include "data/travel.h"
-#include "data/weather.h"
 
 #include <gtest/gtest.h>
 #include <set>
@@ -143,21 +142,10 @@ TEST(Downloads, archives_hold_what_the_maps_ask_for)
 TEST(MapLight, presets_exist)
 {
     for (int field = 0; field < 50; ++field) {
-        EXPECT_LT(bloomUseMapTbl[field], std::size(bloomDataTbl));
-        EXPECT_LT(vignetteUseMapTbl[field], std::size(vignetteDataTbl));
-        for (const AreaPreset& place : bloomUseScrollStopTbl[field]) EXPECT_LT(place.preset, std::size(bloomDataTbl));
-        for (const AreaPreset& place : vignetteUseScrollStopTbl[field])
-            EXPECT_LT(place.preset, std::size(vignetteDataTbl));
-    }
-}
-
-TEST(Weather, fields_with_weather_say_where_it_falls)
-{
-    for (int field = 1; field < 50; ++field) {
-        const WeatherAreas& where = snow_map_tbl[field - 1];
-        if (where.everywhere || !where.areas.empty()) {
-            EXPECT_NE(snowTypeIdxTbl[field], Weather::none) << field;
-        }
+        for (const int preset : {bloomUseMapTbl[field].outdoors, bloomUseMapTbl[field].indoors})
+            EXPECT_LT(preset, std::size(bloomDataTbl));
+        for (const int preset : {vignetteUseMapTbl[field].outdoors, vignetteUseMapTbl[field].indoors})
+            EXPECT_LT(preset, std::size(vignetteDataTbl));
     }
 }
 

@@ -11,16 +11,11 @@ namespace {
 
 constexpr int lured_battle = 199;
 
-int place_on_field(const gameSystem& game, int x, int y)
+int place_on_field(const gameSystem& game)
 {
     const int field = game.scr_hensu[word.field] - 1;
-    const int usual = row_or(btl_btbg_tbl, field);
-    const BackgroundChange change = row_or(btl_btbg_chg_tbl, field);
-    const auto inside = [&](const auto& area) { return x >= area[0] && x < area[2] && y >= area[1] && y < area[3]; };
-    const auto begin = game.scr_stop.begin(), end = begin + std::clamp<int>(game.scr_stop_cnt, 0, game.scr_stop.size());
-    const auto found = std::find_if(begin, end, inside);
-    if (found == end) return usual;
-    return std::ranges::find(change.areas, found - begin) != change.areas.end() ? change.background : usual;
+    const int inside = is_outdoors(game) ? 0 : row_or(btl_btbg_chg_tbl, field);
+    return inside ? inside : row_or(btl_btbg_tbl, field);
 }
 
 bool contains(const CellRect& area, int x, int y)
@@ -62,6 +57,6 @@ int BtlMapIdxGet(const gameSystem& game)
     if (game.scr_btl_field > 0 && game.scr_hensu[word.battle_id] != lured_battle && called_by_script(game))
         return std::min<int>(game.scr_btl_field, backgrounds - 1);
     const int x = row_or(game.gchr_x, game.plyIdx, 0), y = row_or(game.gchr_y, game.plyIdx, 0);
-    return game.scr_hensu[word.field] > 0 ? place_on_field(game, x, y)
+    return game.scr_hensu[word.field] > 0 ? place_on_field(game)
                                           : place_on_world_map(game, floor_cell(x), floor_cell(y));
 }

@@ -295,13 +295,16 @@ void take_places(Rules& game)
         if (game.btl_chr_hp[i] <= 0) BtlDeathSet(game, i, 3); // in a lure chain they fell in the battle before
 }
 
-// On one field fog creeps into battles, too.
+// Fog creeps into battles, too, and always into those of one field.
 void show_battle_fog(gameSystem& game)
 {
     constexpr int foggy_field = 23;
     constexpr float strength = 0.3f;
-    if (game.scr_hensu[word.field] == foggy_field && game.sys_save[option.quality] > 0)
+    const bool foggy = game.scr_hensu[word.field] == foggy_field || fog_here(game) > 0;
+    if (foggy && game.sys_save[option.quality] > 0)
         white_fog_fade_in(game, 0, strength);
+    else
+        white_fog_off(game);
 }
 
 void PhaBtlInitData2(gameSystem& game)

@@ -43,11 +43,8 @@ void darken_corners(gameSystem& game)
     engine::PostEffect* const vignette = effect_on_figures(game, engine::PostEffect::Kind::vignette);
     if (!vignette) return;
     constexpr float least = 0.2f;
-    const int field = game.scr_hensu[word.field];
-    const int area = map_stop_area_chk2(game, game.gchr_x[game.plyIdx], game.gchr_y[game.plyIdx]);
-    const AreaPresets presets = row_or(vignetteUseScrollStopTbl, field);
-    const auto own = std::ranges::find(presets, area, &AreaPreset::area);
-    const int chosen = own != presets.end() ? own->preset : row_or(vignetteUseMapTbl, field);
+    const OutAndIn both = row_or(vignetteUseMapTbl, game.scr_hensu[word.field]);
+    const int chosen = is_outdoors(game) ? both.outdoors : both.indoors;
     const VignettePreset preset = row_or(vignetteDataTbl, chosen);
     vignette->enabled = quality(game) == high && chosen > 0;
     vignette->a = {std::max(preset.Vignetting, least), preset.BlurredCorners, 0, 0};

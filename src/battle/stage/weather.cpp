@@ -4,8 +4,7 @@
 #include "battle/stage/work.h"
 #include "core/store_words.h"
 #include "core/table.h"
-#include "field/control.h"
-#include "field/maps.h"
+#include "effects/effects.h"
 #include "render/render.h"
 
 #include <algorithm>
@@ -23,30 +22,12 @@ constexpr std::array<Falling, 3> kinds{{
     {"efe/leaf", 7, 0.7f, 1.3f, 0.16f, 0.26f, 150, 0.5f, {0.95f, 0.62f, 0.25f, 1}},
 }};
 
-int weather_at_player(const gameSystem& game)
-{
-    const int field = game.scr_hensu[word.field];
-    const int x = game.gchr_x[game.plyIdx], y = game.gchr_y[game.plyIdx];
-    if (field == 0) {
-        const int column = floor_cell(x), row = floor_cell(y);
-        const auto holds = [=](const CellRect& area) {
-            return column >= area.left && column <= area.right && row >= area.top && row <= area.bottom;
-        };
-        const auto found = std::ranges::find_if(world_map_snow_tbl, holds);
-        return found == world_map_snow_tbl.end() ? -1 : static_cast<int>(found - world_map_snow_tbl.begin());
-    }
-    const int kind = static_cast<int>(row_or(snowTypeIdxTbl, field, Weather::none));
-    const WeatherAreas where = row_or(snow_map_tbl, field - 1);
-    const bool here =
-        where.everywhere || std::ranges::find(where.areas, map_stop_area_chk(game, x, y)) != where.areas.end();
-    return here && kind < static_cast<int>(kinds.size()) ? kind : -1;
-}
-
 }
 
 void btl_snow_set(gameSystem& game)
 {
-    game.btlSnowType = weather_at_player(game);
+    const int falls = static_cast<int>(weather_here(game));
+    game.btlSnowType = falls < static_cast<int>(kinds.size()) ? falls : -1;
     game.btlSnowWait = 0;
 }
 

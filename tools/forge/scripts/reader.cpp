@@ -240,6 +240,7 @@ public:
         script_.scenes.insert(script_.scenes.end(), own.begin(), own.end());
         // The light comes last: the message goes on under another number, and would wait for those who stroll.
         if (!script_.lights.empty()) strolls_.lines.insert(strolls_.lines.end(), {{1, ""}, {1, "! light back"}});
+        if (!script_.fogs.empty()) strolls_.lines.insert(strolls_.lines.end(), {{1, ""}, {1, "! fog back"}});
         if (!strolls_.lines.empty()) script_.scenes.push_back(strolls_);
         return std::move(script_);
     }
@@ -304,6 +305,8 @@ private:
                                      facing_of(words[2]), facing_of(words[5]), conditions(words), line});
         } else if (kind == "light" && count == 3) { // light RRGGBB PERCENT
             script_.lights.push_back({words[1], words[2], conditions(words)});
+        } else if (kind == "fog" && count == 2) { // fog PERCENT
+            script_.fogs.push_back({{}, words[1], conditions(words)});
         } else if (kind == "stroll" && words.size() > 3) { // stroll NAME STEP then STEP
             std::string steps = "!";
             for (const std::string& word : words) steps += ' ' + word;

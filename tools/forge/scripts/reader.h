@@ -75,7 +75,7 @@ struct MapScript {
     std::vector<Figure> figures;
     std::vector<Exit> exits;
     std::vector<Scene> scenes;
-    std::vector<Light> lights; // the last that fits
+    std::vector<Light> lights, fogs; // the last that fits
     Numbers counts;            // words that begin at 0 on every visit
 };
 

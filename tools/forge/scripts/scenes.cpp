@@ -240,31 +240,60 @@ private:
             void (SceneWriter::*run)(const Words&);
         };
         static const std::vector<Command> commands{
-            {"end", 0, 0, &SceneWriter::end_scene},       {"goto", 1, 1, &SceneWriter::go_to},
-            {"if", 3, 99, &SceneWriter::jump_if},         {"chapter", 1, 1, &SceneWriter::set_chapter},
-            {"flag", 1, 1, &SceneWriter::set_flag},       {"clear", 1, 1, &SceneWriter::clear_flag},
-            {"give", 2, 2, &SceneWriter::give},           {"take", 2, 2, &SceneWriter::take_item},
-            {"quest", 1, 1, &SceneWriter::show_quest},    {"accept", 1, 1, &SceneWriter::accept},
-            {"fulfil", 1, 2, &SceneWriter::fulfil},       {"join", 1, 1, &SceneWriter::join},
-            {"battle", 1, 5, &SceneWriter::battle},       {"facility", 1, 1, &SceneWriter::open_facility},
-            {"arena", 1, 1, &SceneWriter::arena},         {"bouts", 2, 2, &SceneWriter::bouts},
-            {"shop", 2, 2, &SceneWriter::shop},           {"inn", 3, 3, &SceneWriter::inn},
-            {"rest", 0, 0, &SceneWriter::rest},           {"save-point", 0, 0, &SceneWriter::save},
-            {"scene", 1, 1, &SceneWriter::other_scene},   {"warp", 2, 2, &SceneWriter::warp},
-            {"move", 2, 200, &SceneWriter::move},         {"stroll", 2, 200, &SceneWriter::stroll},
-            {"camera", 1, 2, &SceneWriter::camera},       {"balloon", 2, 2, &SceneWriter::balloon},
-            {"sound", 1, 1, &SceneWriter::sound},         {"jingle", 1, 1, &SceneWriter::jingle},
-            {"music", 1, 1, &SceneWriter::music},         {"wait", 1, 1, &SceneWriter::wait},
-            {"fade", 2, 2, &SceneWriter::fade},           {"light", 1, 2, &SceneWriter::light},
-            {"shake", 1, 1, &SceneWriter::shake},         {"picture", 1, 1, &SceneWriter::picture},
-            {"leave", 1, 1, &SceneWriter::leave},         {"leader", 1, 1, &SceneWriter::lead},
-            {"party", 1, 1, &SceneWriter::keep_party},    {"pay", 1, 1, &SceneWriter::pay},
-            {"count", 3, 3, &SceneWriter::count},         {"travel", 2, 2, &SceneWriter::travel},
-            {"ship", 1, 2, &SceneWriter::ship},           {"airship", 1, 2, &SceneWriter::airship},
-            {"ending", 2, 2, &SceneWriter::ending},       {"followers", 1, 1, &SceneWriter::followers},
-            {"guests", 1, 3, &SceneWriter::guests},       {"look", 2, 2, &SceneWriter::change_look},
-            {"forbid", 1, 1, &SceneWriter::forbid},       {"allow", 1, 1, &SceneWriter::forbid},
-            {"portraits", 1, 1, &SceneWriter::portraits}, {"weather", 1, 1, &SceneWriter::weather},
+            {"end", 0, 0, &SceneWriter::end_scene},
+            {"goto", 1, 1, &SceneWriter::go_to},
+            {"if", 3, 99, &SceneWriter::jump_if},
+            {"chapter", 1, 1, &SceneWriter::set_chapter},
+            {"flag", 1, 1, &SceneWriter::set_flag},
+            {"clear", 1, 1, &SceneWriter::clear_flag},
+            {"give", 2, 2, &SceneWriter::give},
+            {"take", 2, 2, &SceneWriter::take_item},
+            {"quest", 1, 1, &SceneWriter::show_quest},
+            {"accept", 1, 1, &SceneWriter::accept},
+            {"fulfil", 1, 2, &SceneWriter::fulfil},
+            {"join", 1, 1, &SceneWriter::join},
+            {"battle", 1, 5, &SceneWriter::battle},
+            {"facility", 1, 1, &SceneWriter::open_facility},
+            {"arena", 1, 1, &SceneWriter::arena},
+            {"bouts", 2, 2, &SceneWriter::bouts},
+            {"shop", 2, 2, &SceneWriter::shop},
+            {"inn", 3, 3, &SceneWriter::inn},
+            {"rest", 0, 0, &SceneWriter::rest},
+            {"save-point", 0, 0, &SceneWriter::save},
+            {"scene", 1, 1, &SceneWriter::other_scene},
+            {"warp", 2, 2, &SceneWriter::warp},
+            {"move", 2, 200, &SceneWriter::move},
+            {"stroll", 2, 200, &SceneWriter::stroll},
+            {"camera", 1, 2, &SceneWriter::camera},
+            {"balloon", 2, 2, &SceneWriter::balloon},
+            {"sound", 1, 1, &SceneWriter::sound},
+            {"jingle", 1, 1, &SceneWriter::jingle},
+            {"music", 1, 1, &SceneWriter::music},
+            {"wait", 1, 1, &SceneWriter::wait},
+            {"fade", 2, 2, &SceneWriter::fade},
+            {"light", 1, 2, &SceneWriter::light},
+            {"shake", 1, 1, &SceneWriter::shake},
+            {"picture", 1, 1, &SceneWriter::picture},
+            {"leave", 1, 1, &SceneWriter::leave},
+            {"leader", 1, 1, &SceneWriter::lead},
+            {"party", 1, 1, &SceneWriter::keep_party},
+            {"pay", 1, 1, &SceneWriter::pay},
+            {"count", 3, 3, &SceneWriter::count},
+            {"travel", 2, 2, &SceneWriter::travel},
+            {"ship", 1, 2, &SceneWriter::ship},
+            {"airship", 1, 2, &SceneWriter::airship},
+            {"ending", 2, 2, &SceneWriter::ending},
+            {"followers", 1, 1, &SceneWriter::followers},
+            {"guests", 1, 3, &SceneWriter::guests},
+            {"look", 2, 2, &SceneWriter::change_look},
+            {"forbid", 1, 1, &SceneWriter::forbid},
+            {"allow", 1, 1, &SceneWriter::forbid},
+            {"portraits", 1, 1, &SceneWriter::portraits},
+            {"weather", 1, 1, &SceneWriter::weather},
+            {"fog", 1, 2, &SceneWriter::fog},
+            {"effect", 2, 3, &SceneWriter::effect},
+            {"glow", 3, 4, &SceneWriter::glow},
+            {"particle", 3, 6, &SceneWriter::particle},
         };
         for (const Command& command : commands) {
             if (words[0] != command.name) continue;
@@ -866,7 +895,10 @@ private:
     // light RRGGBB PERCENT, light back
     void light(const Words& words)
     {
-        if (words[1] == "back") return map_light();
+        if (words[1] == "back")
+            return last_that_fits(
+                stage_.script.lights, [](const Light& light) { return tint(light.colour, light.percent); },
+                named("HALF", "0,30"));
         if (words.size() != 3) throw std::invalid_argument("light RRGGBB PERCENT");
         add_code(tint(words[1], words[2]));
     }
@@ -875,11 +907,20 @@ private:
         return named("HALF",
                      "1," + std::to_string(number_of("0x" + colour)) + ',' + std::to_string(number_of(percent)));
     }
-    // The last light of the map that fits, or none.
-    void map_light()
+    // fog PERCENT [STEPS], fog none [STEPS], fog back: it drifts over the map
+    void fog(const Words& words)
+    {
+        const std::string steps = words.size() > 2 ? std::to_string(number_of(words[2])) : "60";
+        const std::string none = named("WFOG_OFF", steps);
+        if (words[1] == "back")
+            return last_that_fits(
+                stage_.script.fogs, [](const Light& fog) { return named("WFOG_ON", "0," + fog.percent); }, none);
+        add_code(words[1] == "none" ? none : named("WFOG_ON", steps + ',' + std::to_string(number_of(words[1]))));
+    }
+    // The last light or fog of the map that fits, or none.
+    template <class Write> void last_that_fits(const std::vector<Light>& lights, Write write, const std::string& none)
     {
         const std::string name = own_label();
-        const std::vector<Light>& lights = stage_.script.lights;
         bool always = false;
         for (std::size_t i = lights.size(); i-- > 0 && !always;) {
             always = lights[i].when.empty();
@@ -889,12 +930,44 @@ private:
                 jump(label(other));
                 place_label(fits);
             }
-            add_code(tint(lights[i].colour, lights[i].percent));
+            add_code(write(lights[i]));
             if (lights.size() > 1 || !always) jump(label(name + "end"));
             if (!always) place_label(other);
         }
-        if (!always) add_code(named("HALF", "0,30"));
+        if (!always) add_code(none);
         if (labels_.contains(name + "end")) place_label(name + "end");
+    }
+    // What happens to the whole picture of the map: effect KIND AIM STEPS. It stays until its aim is 0.
+    void effect(const Words& words)
+    {
+        constexpr const char* names[]{"SEPIA", "INVERT", "TWIRL", "VORTEX", "BLOOM", "VIGNETTE", "FadeEffect"};
+        static const Numbers kinds{{"sepia", 0}, {"negative", 1}, {"twirl", 2}, {"vortex", 3},
+                                   {"glow", 4},  {"corners", 5},  {"cover", 6}};
+        const std::string name = names[known(kinds, words[1], "effect")], steps = words.size() > 3 ? words[3] : "0";
+        const int aim = number_of(words[2]);
+        if (name == "FadeEffect") return add_code(named(name, (aim ? "1," : "0,") + steps));
+        add_code(named(name, (aim || steps != "0" ? "1," : "0,") + std::to_string(aim) + ',' + steps));
+    }
+    // glow FIGURE PERCENT STEPS [COLOUR]
+    void glow(const Words& words)
+    {
+        constexpr int keeps = 4;
+        static const std::map<std::string, int> colours{{"white", 0}, {"yellow", 1}, {"cyan", 2}, {"black", 3}};
+        const int colour = words.size() > 4 ? known(colours, words[4], "colour") : keeps;
+        add_code(named("EFFECT", "1," + std::to_string(figure(words[1])) + ',' + words[2] + ',' + words[3] + ',' +
+                                     std::to_string(colour)));
+    }
+    // particle EFFECT at PLACE [to PLACE STEPS]
+    void particle(const Words& words)
+    {
+        if (words[2] != "at" || (words.size() != 4 && words.size() != 7))
+            throw std::invalid_argument("particle EFFECT at PLACE [to PLACE STEPS]");
+        const Place from = place(words[3]), to = words.size() > 4 ? place(words[5]) : from;
+        const auto middle = [](const Place& of) {
+            return ',' + std::to_string(of.x) + ".5," + std::to_string(of.y) + ".5";
+        };
+        add_code(named("M_PARTICLE",
+                       words[1] + ",0,0" + middle(from) + middle(to) + ',' + (words.size() > 4 ? words[6] : "0")));
     }
     // weather snow, weather back: until then it falls all over the map
     void weather(const Words& words)
