@@ -112,8 +112,6 @@ void reset_title_state(gameSystem& game)
 
 void free_field_pictures(gameSystem& game)
 {
-    for (int slot : {4, 5, 7}) image_delete(game, slot);
-    game.bup_read_idx = -1;
     ctl_img_free(game);
     BtlImageAndObjectInit(game);
     ResetVortex(game);
@@ -125,11 +123,14 @@ void free_field_pictures(gameSystem& game)
 
 void load_title_pictures(gameSystem& game)
 {
-    static constexpr int pictures[][2] = {{3, 2}, {1, 9}, {5, 20}, {17, 21}, {10, 3}}; // set, slot
-    for (const auto& [set, slot] : pictures) image_ptn_set_name_png(game, "set", slot, -1, set);
+    using namespace image_slot;
+    static constexpr struct {
+        int slot, picture;
+    } pictures[] = {{title_view, 3}, {logo, 1}, {logo_second_line, 5}, {logo_stars, 17}, {title_band, 10}};
+    for (const auto& [slot, picture] : pictures) image_ptn_set_name_png(game, "set", slot, -1, picture);
     game.titleAnimTime = 0;
     if (game.tapStartFlg) {
-        image_ptn_set_name_png(game, "set", 13, 1486, 9);
+        load_system_picture(game, tap_start_ptn);
         game.titleAnimTime = 320;
     }
 }

@@ -1,5 +1,6 @@
 // The one place where screens run: every step serves timers and dialogs, then the phase `gamPha`, then a common tail.
 #include "app/app.h"
+#include "core/phases.h"
 #include "data/buttons.h"
 #include "effects/effects.h"
 #include "field/field.h"
@@ -121,14 +122,13 @@ void show_soft_labels(gameSystem& game)
 
 void tail(gameSystem& game)
 {
-    constexpr int battle = 34;
     ctrlNotifySaveNow(game);
     pad_chg_chk(game);
     if (game.back_draw_cnt != 0) fill_black(game);
     if (game.efe_end_next_pha == -1) game.efe_end_next_pha = 0;
     show_soft_labels(game);
     if (game.keep_data_chk_start) ijyou_soubi_chk(game);
-    if (game.gamPha != battle) {
+    if (game.gamPha != phase_battle) {
         execImgCtrl(game);
         EvePtnCtrl(game);
     }

@@ -59,7 +59,7 @@ void scroll_text(gameSystem& game)
 void leave_text(gameSystem& game)
 {
     fill_black(game);
-    image_delete(game, 1);
+    image_delete(game, image_slot::screen);
     if (game.scr_hensu[word.new_chapter] != 0) {
         open_clear_save(game);
     } else {

@@ -75,7 +75,9 @@ void run_leave_for_map(gameSystem& game)
 {
     ctl_img_free(game);
     BtlImageAndObjectInit(game);
-    for (int slot : {50, 51, 52, 60, 11, 49}) image_delete(game, slot);
+    using namespace image_slot;
+    for (const int slot : {ground, overlay, canopy, mini_map, things}) image_delete(game, slot);
+    free_system_picture(game, kumo00_ptn);
     if (game.qualityLevelSetFlg) apply_quality(game);
     if (game.continue_flg && game.scr_flg[60] == 0) {
         game.worpWalk = 0;

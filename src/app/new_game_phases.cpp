@@ -86,9 +86,7 @@ bool went_back(gameSystem& game)
 void free_title(gameSystem& game)
 {
     snd_stop(game, 0);
-    for (int slot : {1, 2, 9, 20, 21, 3, 13}) image_delete(game, slot);
-    game.engine->scene.destroy(game.titleLogoObj);
-    game.titleLogoObj = {};
+    free_title_pictures(game);
     fill_black(game);
 }
 

@@ -1,6 +1,7 @@
 // "Quit?" on the title, "back to the title?" in the game, and somebody walking below it.
 #include "app/app.h"
 #include "battle/battle.h"
+#include "core/phases.h"
 #include "data/dialogs.h"
 #include "effects/effects.h"
 #include "engine/services.h"
@@ -16,12 +17,13 @@
 namespace {
 
 enum State { opening = 2, open = 3, closing = 4, leaving = 5 };
-enum Phase { title_reset = 5, title_list = 6, title = 7, download = 61 };
 constexpr int confirm_sound = 27, cursor_sound = 26, figure = 916;
 
 bool on_title_side(const gameSystem& game)
 {
-    return game.gamPha == title_reset || game.gamPha == title_list || game.gamPha == title || game.gamPha == download;
+    const int phase = game.gamPha;
+    return phase == phase_title_reset || phase == phase_title_list || phase == phase_title ||
+           phase == phase_download_runs;
 }
 
 void open_dialog(gameSystem& game)
@@ -115,14 +117,14 @@ void return_to_title(gameSystem& game)
     _fillRect(game, 0, 0, 960, 640);
     if (game.mnuFlg) menu_work_init(game);
     game.efe_draw_flg = 0;
-    game.gamPha = title_reset;
+    game.gamPha = phase_title_reset;
     game.game_end_flg = closing;
 }
 
 void cancel(gameSystem& game)
 {
     game.game_end_flg = closing;
-    if (game.gamPha == title) {
+    if (game.gamPha == phase_title) {
         sys_key_work_init(game);
         game.check_dim_key_csr_num = game.selNum;
         game.check_dim_key_csr_num_chg_wait = -1;

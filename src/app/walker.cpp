@@ -1,5 +1,6 @@
 #include "app/walker.h"
 
+#include "core/phases.h"
 #include "field/vehicles.h"
 #include "script/script.h"
 
@@ -22,8 +23,7 @@ constexpr engine::Key arrows[]{engine::Key::right, engine::Key::up, engine::Key:
 
 bool Walker::is_held() const
 {
-    constexpr int on_a_map = 13;
-    return game_.scr_msg_wait != 0 || Scr_lock_chk(game_) || game_.gamPha != on_a_map;
+    return game_.scr_msg_wait != 0 || Scr_lock_chk(game_) || game_.gamPha != phase_field;
 }
 
 std::string Walker::where() const

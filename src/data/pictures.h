@@ -5,6 +5,34 @@
 #include <array>
 #include <string_view>
 
+// Slots 0 to 73 are also the numbers of their textures. The others are those of `system_pictures`.
+namespace image_slot {
+enum {
+    main_people = 0, // sheets of figures
+    villagers = 12,
+    people_of_season = 17,
+    things = 11,
+    screen = 1, // a picture that fills one screen: the map of the world, the ending
+    title_view = 2,
+    title_band = 3,
+    logo = 9,
+    logo_second_line = 20,
+    logo_stars = 21,
+    portrait = 4, // who speaks, three places
+    expressions = 7,
+    menu_left = 8, // the view behind full-screen menus
+    menu_right = 16,
+    lesson = 30, // also charts and the end of a lost battle
+    brush_strokes = 39,
+    ground = 50, // sheets of the map; their bumps lie three slots on
+    overlay = 51,
+    canopy = 52,
+    mini_map = 60,
+    wheel_hub = 66,
+    wheel_arrow = 67,
+};
+}
+
 struct SystemPicture {
     std::string_view set; // the file is set_NNN
     short number;         // -1 where the screen chooses it

@@ -1,6 +1,7 @@
 // The map in the corner, and the points of the world map that the player has reached.
 #include "core/store.h"
 #include "core/table.h"
+#include "data/pictures.h"
 #include "data/travel.h"
 #include "effects/effects.h"
 #include "extras/extras.h"
@@ -11,7 +12,7 @@
 
 namespace {
 
-constexpr int picture_slot = 60, touch_key = 34, touch_size = 80;
+constexpr int touch_key = 34, touch_size = 80;
 constexpr int cell = 60, unit = 4; // pixels of a cell on the map, and in the corner
 
 int units(int pixels) { return unit * (pixels / cell) + pixels % cell / 15; }
@@ -28,7 +29,7 @@ void draw_picture(gameSystem& game, const Window& window, int opacity)
     constexpr int edge = 3;
     __setColor(game, 0x1C2A4A, game.mini_map_alpha * 3 / 4); // sets it apart from the ground
     _fillRect(game, window.at.x - edge, window.at.y - edge, window.width + 2 * edge, window.height + 2 * edge);
-    SprReqSub(game, game.shared_data.all_img[picture_slot], window.at.x, window.at.y, window.x / 2, window.y / 2,
+    SprReqSub(game, game.shared_data.all_img[image_slot::mini_map], window.at.x, window.at.y, window.x / 2, window.y / 2,
               window.width / 2, window.height / 2, 0, 0, 200, 200, 0, 0, 0, opacity * game.mini_map_alpha / 255, 100);
 }
 
@@ -102,7 +103,7 @@ void mini_map_draw(gameSystem& game)
     game.isMini50DrawArea = false;
     if (game.mini_map_wait > 0) --game.mini_map_wait;
     if (game.mini_map_draw_wait > 0) --game.mini_map_draw_wait;
-    if (game.map_size_x == 0 || game.shared_data.all_img[picture_slot] == -1) return;
+    if (game.map_size_x == 0 || game.shared_data.all_img[image_slot::mini_map] == -1) return;
     const Pos2Int at{(game.kadomaruFlg ? 54 : 0) - game.screen_ofx, -game.screen_ofy};
     sys_key_req(game, touch_key, at.x, at.y, touch_size, touch_size, 1, 2);
     const int stage = game.sys_save[option.minimap_size];

@@ -144,13 +144,6 @@ void Animator::set_int(std::string_view name, int value)
         if (is_variant(node)) node->scale = Vec3(node->name == wanted ? 1 : 0);
 }
 
-void Animator::set_float(std::string_view name, float value)
-{
-    numbers_[std::string(name)] = value;
-    if (name == "Speed") speed = value;
-    if (name == "time" && current_ >= 0) at_ = value * (*clips_)[static_cast<std::size_t>(current_)].seconds;
-}
-
 float Animator::number(std::string_view name) const
 {
     const auto found = numbers_.find(name);

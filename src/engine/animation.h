@@ -44,7 +44,6 @@ public:
     void set_bool(std::string_view name, bool value);
     void set_trigger(std::string_view name);
     void set_int(std::string_view name, int value);
-    void set_float(std::string_view name, float value);                // "Speed" scales time, "time" sets it (0 to 1)
     float number(std::string_view name) const;                         // what was last set; 0 before
     void restart(float at = 0);                                        // the current clip, from a point 0 to 1
     void rebind();                                                     // forgets all parameters and idles

@@ -5,7 +5,6 @@
 #include "engine/math.h"
 
 #include <memory>
-#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -43,12 +42,5 @@ struct Material {
     Vec4 get(std::string_view name, Vec4 otherwise = Vec4(0)) const;
 };
 using MaterialPtr = std::shared_ptr<Material>;
-
-// The five programs of the 2D layers ("db0bi1co0" ...) and the named ones ("Custom/TilemapShader" ...).
-struct ProgramName {
-    Program program;
-    Blend blend;
-};
-std::optional<ProgramName> find_program(std::string_view name);
 
 }

@@ -55,7 +55,7 @@ void close(gameSystem& game)
     game.shared_data.key_spr_not_draw = 0;
     game.scr_hensu[word.facility] = 1;
     game.scr_hensu[word.facility_kind] = 0;
-    image_delete(game, system_pictures[st_bup_p_ptn].slot);
+    free_system_picture(game, st_bup_p_ptn);
     game.menuBupLoadFlg = false;
     game.not_flip_cnt = 1;
 }

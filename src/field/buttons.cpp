@@ -1,6 +1,7 @@
 // The buttons of the field: the action button, the menus, the quick menu and its shortcuts, the change of the leader,
 // talking and vehicles.
 #include "core/phases.h"
+#include "data/pictures.h"
 #include "field/actions.h"
 #include "field/player.h"
 #include "field/routes.h"
@@ -158,7 +159,7 @@ constexpr Shortcut shortcuts[]{{_KEY_DIR_22, false, press_save},    {_KEY_DIR_3,
                                {_KEY_DIR_29, true, press_roulette}, {_KEY_DIR_25, true, press_missions},
                                {_KEY_DIR_20, false, press_mini_map}};
 
-bool has_mini_map(const gameSystem& game) { return game.map_size_x != 0 && game.shared_data.all_img[60] != -1; }
+bool has_mini_map(const gameSystem& game) { return game.map_size_x != 0 && game.shared_data.all_img[image_slot::mini_map] != -1; }
 
 // True when a key belongs to a menu or a shortcut.
 bool press_menu_keys(gameSystem& game)

@@ -84,7 +84,7 @@ void change_map(gameSystem& game)
     const int field = game.worpMap >> 2 & 63;
     checkMapInEveTyp(game, field);
     forget_route(game);
-    for (const int slot : {1, 14, 15, 27}) image_delete(game, slot);
+    image_delete(game, image_slot::screen);
     game.scr_flg[flag.no_saving] = 0;
     game.scr_hensu[word.field] = static_cast<short>(field);
     game.scr_hensu[word.place] = static_cast<short>(game.worpMap & 3);

@@ -30,8 +30,7 @@ bool scripts_run_alone(const gameSystem& game) { return game.scr_hensu[word.plac
 void load_what_stays(gameSystem& game)
 {
     const int field = game.scr_hensu[word.field], place = game.scr_hensu[word.place];
-    constexpr int ground_sheet = 50;
-    const bool sheets_loaded = game.shared_data.all_img[ground_sheet] != -1; // not when a warp led here again
+    const bool sheets_loaded = game.shared_data.all_img[image_slot::ground] != -1; // not when a warp led here again
     if (game.fldNum == field && game.plaNum == place && sheets_loaded) {
         if (game.map_op_del_flg) BtlEndDataReset(game, 0);
         return;
@@ -199,23 +198,24 @@ void gctrl_map_png_set(gameSystem& game, int map, int)
     game.mini_map_wait = 0;
     const int row = map_files_row(game, map);
     set_walk_codes(game, read_data_file(game, map_sheet_file(row, MapSheet::attributes)));
-    load_sheet(game, 50, map_sheet_file(row, MapSheet::ground));
-    load_sheet(game, 51, map_sheet_file(row, MapSheet::overlay));
+    load_sheet(game, image_slot::ground, map_sheet_file(row, MapSheet::ground));
+    load_sheet(game, image_slot::overlay, map_sheet_file(row, MapSheet::overlay));
     const std::string canopy = map_sheet_file(row, MapSheet::canopy);
-    load_sheet(game, 52, canopy);
+    load_sheet(game, image_slot::canopy, canopy);
     game.map_parts_up2_flg = !canopy.empty();
-    constexpr int mini_map = 60;
-    image_delete(game, mini_map);
+    image_delete(game, image_slot::mini_map);
     if (const std::string name = map_sheet_file(row, MapSheet::mini_map); !name.empty())
-        image_set_png(game, name, mini_map);
+        image_set_png(game, name, image_slot::mini_map);
 }
 
 void KisetuNpcImgLoad(gameSystem& game, int map)
 {
-    image_ptn_set_name_png(game, "set1", 17, -1, 46 + static_cast<int>(row_or(mapKisetuTbl, map)));
+    image_ptn_set_name_png(game, "set1", image_slot::people_of_season, -1,
+                           46 + static_cast<int>(row_or(mapKisetuTbl, map)));
 }
 
 void map_chr_img_free(gameSystem& game)
 {
-    for (const int slot : {0, 12, 17}) image_delete(game, slot);
+    using namespace image_slot;
+    for (const int slot : {main_people, villagers, people_of_season}) image_delete(game, slot);
 }

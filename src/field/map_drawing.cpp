@@ -4,6 +4,7 @@
 #include "core/table.h"
 #include "data/battle_motions.h"
 #include "data/map_parts.h"
+#include "data/pictures.h"
 #include "effects/effects.h"
 #include "field/maps.h"
 #include "field/view.h"
@@ -15,7 +16,6 @@
 
 namespace {
 
-enum SheetSlot { ground_sheet = 50, overlay_sheet = 51, canopy_sheet = 52 };
 
 // Parts that show another frame of their animation now.
 class Animations {
@@ -82,7 +82,7 @@ Cells cells_of_view(const gameSystem& game, Pos2Int scroll)
 }
 
 // A part of a sheet, cut where the view ends.
-void draw_part(gameSystem& game, SheetSlot sheet, int part, int x, int y, const RectInt& area)
+void draw_part(gameSystem& game, int sheet, int part, int x, int y, const RectInt& area)
 {
     const int texture = game.shared_data.all_img[sheet];
     if (texture == -1 || part < 0) return;
@@ -125,7 +125,7 @@ void draw_outside(gameSystem& game, const Cells& cells, int part)
     for (int i = cells.first_x; i < cells.last_x; ++i)
         for (int j = cells.first_y; j < cells.last_y; ++j) {
             if (i >= in.x && i < in.x + in.width && j >= in.y && j < in.y + in.height) continue;
-            draw_part(game, ground_sheet, part, cells.origin_x + i * cell_size, cells.origin_y + j * cell_size,
+            draw_part(game, image_slot::ground, part, cells.origin_x + i * cell_size, cells.origin_y + j * cell_size,
                       cells.area);
         }
 }
@@ -157,7 +157,7 @@ void draw_ground(gameSystem& game, const Cells& cells, const Sheets& sheets)
     each_inside(cells, [&](int i, int j, int x, int y) {
         int part = revealed(game, sheets.passage, PartLayer::ground, game.map_data_put[i][j]);
         if (part == no_part) part = empty_ground_part;
-        draw_part(game, ground_sheet, animated(part), x, y, cells.area);
+        draw_part(game, image_slot::ground, animated(part), x, y, cells.area);
     });
 }
 
@@ -169,7 +169,7 @@ void draw_overlay(gameSystem& game, const Cells& cells, const Sheets& sheets, co
     each_inside(cells, [&](int i, int j, int x, int y) {
         if (layer[i][j] < 0) return;
         const int part = animated(revealed(game, sheets.passage, PartLayer::upper, layer[i][j]));
-        if ((part >= sheets.first_upper) == over_figures) draw_part(game, overlay_sheet, part, x, y, cells.area);
+        if ((part >= sheets.first_upper) == over_figures) draw_part(game, image_slot::overlay, part, x, y, cells.area);
     });
 }
 
@@ -179,10 +179,10 @@ void draw_crossings(gameSystem& game, const Cells& cells, const Sheets& sheets)
     if (!game.m_IsDrawMapMLC) return;
     const Animations ground(game, sheets.animations.ground), upper(game, sheets.animations.upper);
     each_inside(cells, [&](int i, int j, int x, int y) {
-        draw_part(game, ground_sheet, ground(game.map_data_MLC1[i][j]), x, y, cells.area);
+        draw_part(game, image_slot::ground, ground(game.map_data_MLC1[i][j]), x, y, cells.area);
     });
     each_inside(cells, [&](int i, int j, int x, int y) {
-        draw_part(game, overlay_sheet, upper(game.map_data_MLC2[i][j]), x, y, cells.area);
+        draw_part(game, image_slot::overlay, upper(game.map_data_MLC2[i][j]), x, y, cells.area);
     });
 }
 
@@ -197,7 +197,7 @@ void draw_canopy(gameSystem& game, const Cells& cells, const Sheets& sheets)
             step += steps / phases;
         }
     const Animations animated(game, sheets.animations.upper);
-    const SheetSlot sheet = game.map_parts_up2_flg ? canopy_sheet : overlay_sheet;
+    const int sheet = game.map_parts_up2_flg ? image_slot::canopy : image_slot::overlay;
     const int first = game.map_parts_up2_flg ? sheets.first_upper : 0;
     each_inside(cells, [&](int i, int j, int x, int y) {
         if (game.map_ex2_data[i][j] < 0) return;

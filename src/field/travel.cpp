@@ -6,6 +6,7 @@
 #include "data/quests.h"
 #include "data/travel.h"
 #include "data/travel_points.h"
+#include "field/field.h"
 #include "field/vehicles.h"
 #include "render/render.h"
 #include "script/script.h"
@@ -29,9 +30,8 @@ int today(const gameSystem& game, int destination)
 
 MapCell landing(const gameSystem& game, const Destination& destination)
 {
-    for (const LaterCell& later : map_escape_change_tbl)
-        if (later.field == destination.field && row_or(game.scr_hensu, later.word) >= later.at_least) return later.cell;
-    return destination.cell;
+    const int later = MapEscapeChgChk(game, destination.field);
+    return later < 0 ? destination.cell : row(map_escape_change_tbl, later).cell;
 }
 
 // Ship and airship follow to where one can board them.

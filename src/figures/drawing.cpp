@@ -2,6 +2,7 @@
 // while it is drawn.
 #include "core/table.h"
 #include "data/figures.h"
+#include "data/pictures.h"
 #include "data/walking.h"
 #include "effects/effects.h"
 #include "field/maps.h"
@@ -222,7 +223,7 @@ void top_draw_chr_req(gameSystem& game, int image_slot, int x, int y, int patter
 
 void draw_airship(gameSystem& game, int i, const FigureLook& look)
 {
-    constexpr int image_slot = 11, near_shadow = 974, far_shadow = 711, shadow_slot = 31, high = 36, over_all = 47;
+    constexpr int near_shadow = 974, far_shadow = 711, shadow_slot = 31, high = 36, over_all = 47;
     const bool far = game.air_ship_ofy > high;
     const int shadow = far ? far_shadow : near_shadow;
     const int x = look.x + (far ? 22 : 14), y = look.y + (far ? 40 : 36);
@@ -231,23 +232,22 @@ void draw_airship(gameSystem& game, int i, const FigureLook& look)
     ship.y -= game.air_ship_ofy;
     if (game.air_ship_ofy > over_all) {
         top_draw_chr_req(game, shadow_slot, x, y, shadow, 70, 100, false, 1);
-        top_draw_chr_req(game, image_slot, ship.x, ship.y, ship.pattern, ship.alpha, 100, false, 2);
+        top_draw_chr_req(game, image_slot::things, ship.x, ship.y, ship.pattern, ship.alpha, 100, false, 2);
         return;
     }
     draw_ptn_sub2(game, shadow, x, y, 100, 100, 0, 70, 100);
-    gchr_draw_chr(game, image_slot, ship);
+    gchr_draw_chr(game, image_slot::things, ship);
 }
 
 void draw_vehicle(gameSystem& game, int i, int facing, FigureLook look)
 {
-    constexpr int image_slot = 11;
     const int ride = game.scr_flg[flag.ride];
     game.trans_mode = facing == right ? mirrored : 0;
     if (flies(game)) {
         draw_airship(game, i, look);
     } else if (ride == by_ship || ride == by_ship_2) {
         look.pattern = chr_pat_get(game, ship, facing, game.gchr_ptn_cnt[i]);
-        gchr_draw_chr(game, image_slot, look);
+        gchr_draw_chr(game, image_slot::things, look);
     }
     game.trans_mode = 0;
 }

@@ -23,7 +23,7 @@ namespace {
 
 using View = BeastsPage::View;
 
-constexpr int change_button = 0, skill_button = 1, buttons = 2, read_key = 2, middle = 265;
+constexpr int change_button = 0, buttons = 2, read_key = 2, middle = 265;
 
 BeastsPage& page(gameSystem& game) { return growth_screens(game).beasts; }
 int beast_here(const gameSystem& game) { return game.scr_hensu[word.beast_set]; }

@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr int slide = 8, pots = 3, first_pot_key = 3, message_key = 10, picture_slot = 48;
+constexpr int slide = 8, pots = 3, first_pot_key = 3, message_key = 10;
 
 std::string named(const char* value) { return std::string("tuboMenuLayoutData.") + value; }
 RectInt rect(gameSystem& game, const char* value) { return layout_rect(game, named(value)); }
@@ -67,7 +67,7 @@ void leave(gameSystem& game)
     game.not_flip_cnt = 1;
     game.gamPha = game.bk_gamPha;
     game.ply_next_pos_wait = 5;
-    image_delete(game, picture_slot);
+    free_system_picture(game, sys03_ptn);
     game.joy_wait = 3;
     clearKeyData(game);
     MapBloomOn(game);

@@ -1,4 +1,5 @@
 // Buttons that shrink or sink under the finger, the corner soft keys, and the controls that lie over the field.
+#include "core/phases.h"
 #include "core/store.h"
 #include "field/field.h"
 #include "input/input.h"
@@ -10,7 +11,7 @@
 
 namespace {
 
-constexpr int battle_phase = 34, corner_frame = 748, back_key = KEY_DIR_SOFT1;
+constexpr int corner_frame = 748, back_key = KEY_DIR_SOFT1;
 
 // Registers a key just as large as its picture.
 void request_exact(gameSystem& game, int key, int x, int y, int w, int h)
@@ -110,7 +111,7 @@ void SoftKeyDraw(gameSystem& game)
 {
     if (!IsSoftKeyDraw(game)) return;
     const int code = game.c_menu_return[0];
-    if (game.gamPha != battle_phase || game.mnuFlg)
+    if (game.gamPha != phase_battle || game.mnuFlg)
         draw_left_soft_key(game);
     else if (code == 2 || code == 3)
         menu_ckpt_item_draw(game, 0, 14 - game.disp_size_ofs, 6 - game.screen_ofy, 0, 0, back_key, 100);

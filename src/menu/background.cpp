@@ -1,4 +1,5 @@
 // The picture behind full-screen menus, in two halves.
+#include "data/pictures.h"
 #include "menu/menu.h"
 #include "render/render.h"
 
@@ -6,14 +7,15 @@
 
 void draw_menu_back_alpha(gameSystem& game, int alpha)
 {
-    constexpr int left = 8, right = 16, middle = 480, top = -50;
+    using image_slot::menu_left, image_slot::menu_right;
+    constexpr int middle = 480, top = -50;
     const int zoom = game.screen_ofx < 214 ? 100 : (2 * game.screen_ofx + 990) * 100 / 1386;
     const auto half = [&](int slot, int x) {
         SprReqSub(game, game.shared_data.all_img[slot], x, top, -1, 0, 0, 0, 0, 0, zoom, 100, 0, 0, 0, alpha, 100);
     };
     game.clip_enable_flg = false;
-    half(left, middle - tex_getWidth(game, game.shared_data.all_img[left]) * zoom / 100);
-    half(right, middle);
+    half(menu_left, middle - tex_getWidth(game, game.shared_data.all_img[menu_left]) * zoom / 100);
+    half(menu_right, middle);
     game.clip_enable_flg = true;
     game.menuBackDrawFlg = true;
 }

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int picture_slot = 30, next_key = 30;
+constexpr int next_key = 30;
 
 ChartPages& pages(gameSystem& game) { return menu_work(game).charts; }
 
@@ -21,12 +21,12 @@ void show(gameSystem& game, int chart, int page)
     pages(game) = {chart, page, 5};
     const auto& all = MenuChart[chart];
     if (page == 0 || all[page].Image_ != all[page - 1].Image_)
-        image_set_png(game, "set1_" + std::to_string(all[page].Image_), picture_slot);
+        image_set_png(game, "set1_" + std::to_string(all[page].Image_), image_slot::lesson);
 }
 
 void close(gameSystem& game, int chart)
 {
-    image_delete(game, picture_slot);
+    image_delete(game, image_slot::lesson);
     sint_bit_set(game.scr_hensu, word.charts_seen, word.charts_seen.length, chart + 1, true);
     pages(game) = {};
     game.menu_ret_cancel_flg = 0;
@@ -64,8 +64,8 @@ void draw_chart(gameSystem& game)
     if (open.chart < 0) return;
     const MenuChartData& page = MenuChart[open.chart][open.page];
     back_mesh_draw(game, 127);
-    const int texture = game.shared_data.all_img[picture_slot];
-    if (texture != -1) _drawImageNum(game, picture_slot, 480 - tex_getWidth(game, texture) / 2, 0, 100);
+    const int texture = game.shared_data.all_img[image_slot::lesson];
+    if (texture != -1) _drawImageNum(game, image_slot::lesson, 480 - tex_getWidth(game, texture) / 2, 0, 100);
     window_draw(game, 0, 488, 960, 150, 4, 1, 100, 100);
     draw_ptn_sub(game, arrow, 896, 552 + static_cast<int>(BezieCursorMoveGet(game, 4)), 100, 100, 0);
     __setColor(game, brown);

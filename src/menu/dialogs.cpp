@@ -1,4 +1,5 @@
 // Notices that freeze the game until a tap, questions with two answers, and messages in the same dress.
+#include "core/phases.h"
 #include "data/dialogs.h"
 #include "engine/services.h"
 #include "field/field.h"
@@ -15,7 +16,7 @@ namespace {
 
 constexpr int brown = 0x450E09, yellow = 0xFFFF00, white = 0xFFFFFF;
 constexpr int heading_band = 0x4000;
-constexpr int opening_steps = 5, go_on_arrow = 710, tap_key = 34, boot_phase = 0, field_phase = 13;
+constexpr int opening_steps = 5, go_on_arrow = 710, tap_key = 34;
 
 int rising(const gameSystem& game, int full)
 {
@@ -53,7 +54,7 @@ void draw_line(gameSystem& game, std::u16string_view text, int y, int icon, int 
 
 void draw_behind(gameSystem& game)
 {
-    if (game.gamPha != field_phase) return;
+    if (game.gamPha != phase_field) return;
     if (!(game.mnuFlg & top_menu_shown)) return paint_scr(game);
     TopMenuDraw(game, 0, game.mnuFlg);
     if (game.mnuFlg & menu_open) menu_exec(game, menu_draw);
@@ -89,7 +90,7 @@ void draw_notice(gameSystem& game)
 
 void close_notice(gameSystem& game)
 {
-    if (game.gamPha == field_phase) game.not_flip_cnt = 2;
+    if (game.gamPha == phase_field) game.not_flip_cnt = 2;
     game.diaStr.clear();
     game.diaSubStr.clear();
     game.diaTtlStr.clear();

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int asks = 0x80000, white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09;
+constexpr int asks = 0x80000, white = 0xFFFFFF, yellow = 0xFFFF00;
 constexpr int first_best_key = 8, first_page_key = 10, first_answer_key = 12, first_ring_slot = 3;
 enum Page { slots, best };
 

@@ -35,7 +35,7 @@ void load_strips(gameSystem& game, SystemPictureId id, int number)
 
 void free_strips(gameSystem& game)
 {
-    for (const SystemPictureId id : {help_ptn, help_second_ptn}) image_delete(game, system_pictures[id].slot);
+    for (const SystemPictureId id : {help_ptn, help_second_ptn}) free_system_picture(game, id);
 }
 
 void open_topic(gameSystem& game)

@@ -12,13 +12,13 @@
 
 namespace {
 
-constexpr int portrait_slot = 4, expressions_slot = 7, heroes = 4;
+constexpr int heroes = 4;
 
 }
 
 void release_member_bust(gameSystem& game)
 {
-    for (const int slot : {portrait_slot, expressions_slot}) image_delete(game, slot);
+    for (const int slot : {image_slot::portrait, image_slot::expressions}) image_delete(game, slot);
 }
 
 void show_member(gameSystem& game, int place)

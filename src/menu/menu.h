@@ -139,6 +139,7 @@ int get_top_field_menu_icon_alpha(const gameSystem& game);
 void init_start_draw(gameSystem& game, int mode);
 void init_start_end(gameSystem& game);
 void draw_title_init(gameSystem& game);
+void free_title_pictures(gameSystem& game); // also its logo
 void draw_title(gameSystem& game);
 void changeNextPhasePhaTit(gameSystem& game, int selNum, int isTitle);
 void draw_menu_back(gameSystem& game, int steps); // behind full-screen menus; -1 as the top menu fades

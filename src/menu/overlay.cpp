@@ -2,6 +2,7 @@
 // been served.
 #include "core/phases.h"
 #include "core/store.h"
+#include "data/pictures.h"
 #include "data/portraits.h"
 #include "effects/effects.h"
 #include "extras/extras.h"
@@ -119,13 +120,12 @@ void draw_tint(gameSystem& game)
 
 void draw_portraits(gameSystem& game)
 {
-    constexpr int picture_slot = 4;
     for (const int slot : {2, 1, 0}) {
         if (game.bupNum[slot] == 0) continue;
         if (is_whole_picture(game.bupImg[slot])) {
             __setColor(game, 0); // where a window is higher or wider than the picture
             _fillRect(game, -game.screen_ofx, -game.screen_ofy, game.screen_width, 640 + 2 * game.screen_ofy);
-            _drawImageNum(game, picture_slot, game.bupPosX[slot], game.bupPosY[slot], 100);
+            _drawImageNum(game, image_slot::portrait, game.bupPosX[slot], game.bupPosY[slot], 100);
             continue;
         }
         const int aside = slot == 1 ? -game.screen_ofx : slot == 2 ? game.screen_ofx : 0;

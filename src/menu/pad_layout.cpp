@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09, pad_picture = 2, box_key = 2;
+constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09, pad_picture = 2;
 constexpr int area_width = 426, area_top = -170, area_bottom = 270;
 
 int pad_percent(const gameSystem& game)

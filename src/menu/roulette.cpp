@@ -25,7 +25,6 @@
 
 namespace {
 
-constexpr int hub_slot = 66, arrow_slot = 67;
 constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09, start_key = 0;
 
 Roulette& roulette(gameSystem& game) { return menu_work(game).roulette; }
@@ -75,7 +74,7 @@ void tell(gameSystem& game)
 
 void leave(gameSystem& game)
 {
-    for (const int slot : {hub_slot, arrow_slot}) image_delete(game, slot);
+    for (const int slot : {image_slot::wheel_hub, image_slot::wheel_arrow}) image_delete(game, slot);
     game.shared_data.key_spr_not_draw = 0;
     game.sftKeyChg = 1;
     game.sftKeyChg2 = 4;
@@ -194,8 +193,8 @@ void RouletteInit(gameSystem& game)
     roulette(game) = {.state = Roulette::rests, .step = 0, .panel = 0, .refused = false, .lit = -1};
     load_system_picture(game, sys05_ptn);
     game.kakin_img_read = true;
-    image_set_png(game, "set_034", hub_slot);
-    image_set_png(game, "set_035", arrow_slot);
+    image_set_png(game, "set_034", image_slot::wheel_hub);
+    image_set_png(game, "set_035", image_slot::wheel_arrow);
     game.sftKeyChg = 2;
     game.sftKeyChg2 = game.genCnt = 0;
     game.menuFadeTime = game.menuFadeTime2 = 8;
@@ -264,8 +263,8 @@ void RouletteDraw(gameSystem& game)
     for (int i = 0; i < static_cast<int>(rouletteItemTbl.size()); ++i)
         draw_panel(game, i, !rests && i == wheel.lit && lit_now);
     const int step = wheel.state == Roulette::turns ? wheel.step : roulette_steps(wheel.panel);
-    draw_picture(game, arrow_slot, 222, 16, rests && wheel.lit < 0 ? 0 : roulette_angle(wheel.panel, step));
-    draw_picture(game, hub_slot, 445, 240, 0);
+    draw_picture(game, image_slot::wheel_arrow, 222, 16, rests && wheel.lit < 0 ? 0 : roulette_angle(wheel.panel, step));
+    draw_picture(game, image_slot::wheel_hub, 445, 240, 0);
     __setColor(game, white);
     game.font_size = 19;
     if (rests)

@@ -30,7 +30,7 @@ void pick_slot(gameSystem& game)
 void close(gameSystem& game)
 {
     game.kakin_img_read = false;
-    image_delete(game, system_pictures[sys05_ptn].slot);
+    free_system_picture(game, sys05_ptn);
     game.sub_cock_draw_cancel_flg = 0;
     game.mnuFlg &= ~menu_open;
     game.map_rewrite_flg = 1;

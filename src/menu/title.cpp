@@ -1,5 +1,6 @@
 // The splash, and the title with its logo that comes in over five seconds.
 #include "core/fixed_math.h"
+#include "core/phases.h"
 #include "engine/services.h"
 #include "input/input.h"
 #include "menu/menu.h"
@@ -13,7 +14,6 @@
 
 namespace {
 
-enum Phase { load_screen = 20, options = 17, help = 14, review = 80, difficulty = 57, quality = 55 };
 constexpr int prompt = 1486, splash = 12;
 
 // The picture is wider than the design area: its left edge.
@@ -33,7 +33,9 @@ void draw_logo(gameSystem& game, int left)
     struct Layer {
         int slot, x, y, starts;
     };
-    static constexpr Layer layers[] = {{9, 266, 116, 300}, {20, 535, 292, 220}, {21, 252, 165, 140}};
+    static constexpr Layer layers[] = {{image_slot::logo, 266, 116, 300},
+                                       {image_slot::logo_second_line, 535, 292, 220},
+                                       {image_slot::logo_stars, 252, 165, 140}};
     const int t = game.titleAnimTime;
     for (const Layer& layer : layers)
         if (t < layer.starts)
@@ -64,20 +66,24 @@ void draw_prompt(gameSystem& game)
 
 void draw_band(gameSystem& game)
 {
-    constexpr int slot = 3;
+    constexpr int slot = image_slot::title_band;
     const int t = game.titleAnimTime;
-    if (game.gamPha == difficulty || game.gamPha == quality || t > 9) return;
+    if (game.gamPha == phase_difficulty || game.gamPha == phase_quality || t > 9) return;
     draw_slot(game, slot, 300 - width_of(game, slot) / 2, game.screen_ofy + 608 - height_of(game, slot), 100,
               100 - 5 * t);
+}
+
+void free_logo_model(gameSystem& game)
+{
+    game.engine->scene.destroy(game.titleLogoObj);
+    game.titleLogoObj = {};
 }
 
 void free_title(gameSystem& game)
 {
     snd_stop(game, 0);
     snd_stop(game, 1);
-    for (int slot : {1, 2, 9, 20, 21, 3, 13}) image_delete(game, slot);
-    game.engine->scene.destroy(game.titleLogoObj);
-    game.titleLogoObj = {};
+    free_title_pictures(game);
 }
 
 void open_from_title(gameSystem& game, Phase phase, int cursor)
@@ -114,8 +120,7 @@ void init_start_end(gameSystem& game)
 void draw_title_init(gameSystem& game)
 {
     engine::Scene& scene = game.engine->scene;
-    scene.destroy(game.titleLogoObj);
-    game.titleLogoObj = {};
+    free_logo_model(game);
     const auto file = game.engine->assets.read("logo_obj", engine::AssetKind::model);
     if (const auto model = file ? engine::load_model(*game.engine->renderer, *file) : nullptr) {
         engine::Object& logo = scene.instantiate(*model, "logo_obj");
@@ -124,12 +129,21 @@ void draw_title_init(gameSystem& game)
     }
 }
 
+void free_title_pictures(gameSystem& game)
+{
+    using namespace image_slot;
+    for (const int slot : {screen, title_view, title_band, logo, logo_second_line, logo_stars})
+        image_delete(game, slot);
+    free_system_picture(game, tap_start_ptn);
+    free_logo_model(game);
+}
+
 void draw_title(gameSystem& game)
 {
     const int left = left_edge(game);
     const int zoom = game.screen_ofx < 214 ? 100 : (2 * game.screen_ofx + 960) * 100 / 1386 + 1;
     game.clip_enable_flg = false;
-    draw_slot(game, 2, left, -64, zoom, 100);
+    draw_slot(game, image_slot::title_view, left, -64, zoom, 100);
     game.clip_enable_flg = true;
     game.logo_cnt = -1;
     draw_logo(game, left);
@@ -142,7 +156,7 @@ void changeNextPhasePhaTit(gameSystem& game, int choice, int)
 {
     switch (choice) {
     case 0:
-        game.gamPha = difficulty;
+        game.gamPha = phase_difficulty;
         game.sftKeyChg = 2;
         game.selNum = game.selVec = game.selXlen = 1;
         game.selMax = 4;
@@ -156,13 +170,13 @@ void changeNextPhasePhaTit(gameSystem& game, int choice, int)
         break;
     case 2:
         game.selMnu = 0;
-        open_from_title(game, load_screen, 1);
+        open_from_title(game, phase_load, 1);
         break;
     case 3:
         game.selOpt = game.selOptSta = 0;
-        open_from_title(game, options, 4);
+        open_from_title(game, phase_options, 4);
         break;
-    case 4: open_from_title(game, help, 3); break;
-    case 5: open_from_title(game, review, 5); break;
+    case 4: open_from_title(game, phase_help, 3); break;
+    case 5: open_from_title(game, phase_review, 5); break;
     }
 }

@@ -24,7 +24,7 @@ constexpr Open first_page[entries_on_page] = {menu_sys_init,    menu_kakin_init,
 
 void menuTopObjRelease(gameSystem& game)
 {
-    for (const SystemPictureId id : {st_bup_p_ptn, sys01_ptn}) image_delete(game, system_pictures[id].slot);
+    for (const SystemPictureId id : {st_bup_p_ptn, sys01_ptn}) free_system_picture(game, id);
     game.menuOpenFlg = game.menuBupLoadFlg = false;
 }
 

@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr int rows = 6, slide = 8, map_slot = 1, icon_slot = 19, go_key = 10, first_answer_key = 12;
+constexpr int rows = 6, slide = 8, go_key = 10, first_answer_key = 12;
 constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09, overlay = 0x1000000;
 enum State { chooses, asks, leaves };
 
@@ -44,7 +44,8 @@ void close(gameSystem& game, int mode)
     }
     game.cptDrw &= ~overlay;
     game.shared_data.key_spr_not_draw = 0;
-    for (const int slot : {map_slot, icon_slot}) image_delete(game, slot);
+    image_delete(game, image_slot::screen);
+    free_system_picture(game, w_mapt_ptn);
     game.not_flip_cnt = 1;
     game.joy_wait = 3;
     clearKeyData(game);
@@ -192,7 +193,7 @@ void draw_world(gameSystem& game, int top)
     const RectInt clip = rect(game, "clip");
     const int scale = number(game, "m_map_scale");
     const WorldPicture world{clip.x, top + clip.y, 512 * scale / 100, 392 * scale / 100};
-    const int texture = game.shared_data.all_img[map_slot];
+    const int texture = game.shared_data.all_img[image_slot::screen];
     if (texture != -1)
         drawImage(game, texture, world.x, world.y, 0, 0, tex_getWidth(game, texture), tex_getHeight(game, texture),
                   static_cast<float>(world.width) / static_cast<float>(std::max(1, tex_getWidth(game, texture))),
@@ -256,7 +257,7 @@ void draw_question(gameSystem& game)
 void menu_world_map_init(gameSystem& game, int)
 {
     constexpr int whole_world = 4;
-    image_set_png(game, game.scr_hensu[word.story[3]] > whole_world ? "set_027" : "set_026", map_slot);
+    image_set_png(game, game.scr_hensu[word.story[3]] > whole_world ? "set_027" : "set_026", image_slot::screen);
     load_system_picture(game, w_mapt_ptn);
     game.selGrp = chooses;
     game.itemIdx = game.itemIdxSta = game.selOpt = 0;

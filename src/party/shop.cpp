@@ -16,7 +16,6 @@ namespace {
 constexpr long most_gold = 99'999'999;
 constexpr int shops = 12, stocked_shops = 10, most_of_a_thing = 99;
 constexpr int first_weapon_in_stock = 150, first_armour_in_stock = 210; // list words of entries
-constexpr int portraits_slot = 59, portraits_set = 13, portraits_first = 1507;
 constexpr int new_after_the_story = 14; // entries that both exchanges have from the start
 
 void list_entry(gameSystem& game, int item, int list_word, int price)
@@ -240,7 +239,7 @@ void menu_shop_init(gameSystem& game, int mode, int shop)
     game.have_item_list_max = 0;
     clear_choice(game);
     words[word.shop_open_mode] = static_cast<short>(mode);
-    image_ptn_set_name_png(game, "set", portraits_slot, portraits_first, portraits_set);
+    load_system_picture(game, st_bup_p_ptn);
     game.menuBupLoadFlg = true;
     game.shop_type = 0;
     switch (mode) {
@@ -272,7 +271,7 @@ void menu_shop_ret(gameSystem& game)
     game.map_rewrite_flg = 1;
     game.cptDrw &= ~overlay;
     if (game.shop_mode == shop_mode::premium_stones) return;
-    image_delete(game, portraits_slot);
+    free_system_picture(game, st_bup_p_ptn);
     game.menuBupLoadFlg = false;
     if (words[word.facility] == facility_runs) {
         words[word.shop_open_mode] = 0;

@@ -29,7 +29,7 @@ engine::MaterialPtr made_once(engine::MaterialPtr& material, engine::Program pro
 }
 
 // The sheets of the field map; at the highest quality light falls on the bumps of a second picture.
-constexpr int first_map_sheet = 50, last_map_sheet = 52, to_bumps = 3;
+constexpr int to_bumps = 3;
 
 engine::MaterialPtr material_of(gameSystem& game, const Quad& quad)
 {
@@ -42,7 +42,7 @@ engine::MaterialPtr material_of(gameSystem& game, const Quad& quad)
     if (quad.texture == no_texture) return made_once(work.plain[quad.light], engine::Program::flat, quad.light);
 
     const bool bumps =
-        quad.texture >= first_map_sheet && quad.texture <= last_map_sheet && game.sys_save[option.quality] == 2;
+        quad.texture >= image_slot::ground && quad.texture <= image_slot::canopy && game.sys_save[option.quality] == 2;
     const engine::MaterialPtr material = made_once(
         work.textured[quad.texture][quad.light], bumps ? engine::Program::map : engine::Program::textured, quad.light);
     material->texture = texture(game, quad.texture);

@@ -1,6 +1,7 @@
 // What each kind of screen wipe draws in a step.
 #include "core/fixed_math.h"
 #include "core/table.h"
+#include "data/pictures.h"
 #include "data/text_colours.h"
 #include "render/render.h"
 #include "render/wipes.h"
@@ -140,11 +141,11 @@ void move_zoom(const Cover& c, const Wipe& wipe)
 
 void draw_pictures(const Cover& c, const Wipe& wipe)
 {
-    constexpr int slot = 39, width = 256, height = 128, spare = 5, steps_each = 4, first_step = 12, last_step = 43;
+    constexpr int width = 256, height = 128, spare = 5, steps_each = 4, first_step = 12, last_step = 43;
     if (wipe.gone() < first_step) return;
     if (wipe.gone() > last_step) return c.fill(c.x, c.y, c.w, c.h);
     const int picture = wipe.gone() / steps_each - 3;
-    SprReqSubZoomF(c.game, c.game.shared_data.all_img[slot], c.x - spare, c.y - spare, picture % 2 * width,
+    SprReqSubZoomF(c.game, c.game.shared_data.all_img[image_slot::brush_strokes], c.x - spare, c.y - spare, picture % 2 * width,
                    picture / 2 * height, width, height, (c.w + 12.0f) / width, (c.h + 12.0f) / height, 0, 0, 0, 0, 0,
                    100, 100);
 }

@@ -44,10 +44,10 @@ enum State {
     refresh_digests = 32,
     fade = 33,
 };
-constexpr int current_version = 12, most_failures = 4, fade_steps = 5, splash_phase = 9;
+constexpr int current_version = 12, most_failures = 4, fade_steps = 5;
 constexpr double retry_seconds = 3;
 constexpr int brown = 0x450E09, yellow = 0xFFFF00, white = 0xFFFFFF, dark_band = 0x4000;
-constexpr int title_picture = 2, logo = 1485;
+constexpr int logo = 1485;
 
 DownloadWork& work(gameSystem& game) { return *game.download; }
 
@@ -57,7 +57,7 @@ void draw_ground(gameSystem& game)
     _fillRect(game, 0, 0, 960, 640);
     const bool wide = game.screen_ofx >= 214;
     const int zoom = wide ? (2 * game.screen_ofx + 960) * 100 / 1386 : 100;
-    SprReqSub(game, game.shared_data.all_img[title_picture], wide ? -game.screen_ofx : -213, -71, -1, 0, 0, 0, 0, 0,
+    SprReqSub(game, game.shared_data.all_img[image_slot::title_view], wide ? -game.screen_ofx : -213, -71, -1, 0, 0, 0, 0, 0,
               zoom, 100, 0, 0, 0, 100, 100);
     draw_ptn_sub(game, logo, 460, 6 - game.screen_ofy, 100, 100, 0);
 }
@@ -84,7 +84,7 @@ void go_after_fade(gameSystem& game, State next)
 
 void leave(gameSystem& game)
 {
-    game.gamPha = splash_phase;
+    game.gamPha = phase_splash;
     game.back_enable_flg = 0;
     game.fade_cnt = -1;
     game.fade_read_flg = false;
@@ -334,7 +334,7 @@ void data_download_init(gameSystem& game)
     game.fade_cnt = 0;
     game.back_enable_flg = 1;
     snd_enable(game, true);
-    image_ptn_set_name_png(game, "set", title_picture, -1, 3);
+    image_ptn_set_name_png(game, "set", image_slot::title_view, -1, 3);
     load_system_picture(game, title_new_ptn);
 }
 

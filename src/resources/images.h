@@ -17,7 +17,8 @@ struct Texture;
 // Loads picture name_NNN into a slot, and its cuts as patterns from ptnIdx on; -1 takes none.
 void image_ptn_set_name_png(gameSystem& game, std::string_view name, int imgIdx, int ptnIdx, int num);
 std::vector<RectInt> picture_cuts(const gameSystem& game, std::string_view name, int num); // of picture name_NNN
-void load_system_picture(gameSystem& game, SystemPictureId id);         // where its row of the table says
+void load_system_picture(gameSystem& game, SystemPictureId id); // where its row of the table says
+void free_system_picture(gameSystem& game, SystemPictureId id);
 int image_set_png(gameSystem& game, std::string_view name, int imgIdx); // no patterns; the texture, or -1
 void image_delete(gameSystem& game, int imgIdx);
 void Iimage_free(gameSystem& game, int slot); // as image_delete, but the slot still counts as asked for

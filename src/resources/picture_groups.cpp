@@ -27,8 +27,16 @@ void load_pad(gameSystem& game)
 
 void load_drifting_things(gameSystem& game, int field)
 {
-    image_ptn_set_name_png(game, "set1", 11, -1, field != 0 ? 20 : 22);
+    image_ptn_set_name_png(game, "set1", image_slot::things, -1, field != 0 ? 20 : 22);
     load_system_picture(game, kumo00_ptn);
+}
+
+void load_for_menus_and_wipes(gameSystem& game)
+{
+    load_system_picture(game, sys02_ptn);
+    image_ptn_set_name_png(game, "set", image_slot::menu_left, -1, 12);
+    image_ptn_set_name_png(game, "set", image_slot::menu_right, -1, 8);
+    image_ptn_set_name_png(game, "set1", image_slot::brush_strokes, -1, 25);
 }
 
 void set_up_cells(gameSystem& game)
@@ -53,6 +61,8 @@ void load_system_picture(gameSystem& game, SystemPictureId id)
     image_ptn_set_name_png(game, picture.set, picture.slot, picture.first_pattern, picture.number);
 }
 
+void free_system_picture(gameSystem& game, SystemPictureId id) { image_delete(game, system_pictures[id].slot); }
+
 void image_set_tbl(gameSystem& game, int idx)
 {
     if (idx < 0 || idx >= static_cast<int>(texture_tbl.size())) return;
@@ -63,12 +73,9 @@ void char_font_set(gameSystem& game, int bits)
 {
     if (bits & 0x1) load_system_picture(game, nsys00_ptn);
     if (bits & 0x100) {
-        load_system_picture(game, sys02_ptn);
-        image_ptn_set_name_png(game, "set", 8, -1, 12);
-        image_ptn_set_name_png(game, "set", 16, -1, 8);
-        game.sys_img_read = 1;
+        load_for_menus_and_wipes(game);
         load_system_picture(game, sys06_ptn);
-        image_ptn_set_name_png(game, "set1", 39, -1, 25);
+        game.sys_img_read = 1;
     }
     if (bits & 0x80) {
         set_up_cells(game);
@@ -79,7 +86,7 @@ void char_font_set(gameSystem& game, int bits)
     }
     if (bits & 0x2) choose_figures(game);
     if (bits & 0x20) {
-        image_ptn_set_name_png(game, "set1", 11, -1, 22);
+        image_ptn_set_name_png(game, "set1", image_slot::things, -1, 22);
         load_system_picture(game, kumo01_ptn);
     }
     if (bits & 0x40) load_drifting_things(game, game.scr_hensu[word.field]);
@@ -89,9 +96,9 @@ void menu_bup_img_set(gameSystem& game) { load_all(game, {st_bup00_ptn, st_bup01
 
 void map_chr_img_set(gameSystem& game, int map)
 {
-    image_ptn_set_name_png(game, "set", 0, -1, 2);
-    image_ptn_set_name_png(game, "set1", 12, -1, 21);
-    image_ptn_set_name_png(game, "set1", 17, -1, 46 + static_cast<int>(row_or(mapKisetuTbl, map)));
+    image_ptn_set_name_png(game, "set", image_slot::main_people, -1, 2);
+    image_ptn_set_name_png(game, "set1", image_slot::villagers, -1, 21);
+    KisetuNpcImgLoad(game, map);
 }
 
 void FieldImageSet(gameSystem& game, int reset_mode)
@@ -99,10 +106,7 @@ void FieldImageSet(gameSystem& game, int reset_mode)
     const int field = game.scr_hensu[word.field];
     constexpr int with_start_of_game = 1, only_after_battle = 2;
     if (reset_mode != only_after_battle || game.map_op_del_flg) {
-        image_ptn_set_name_png(game, "set1", 39, -1, 25);
-        load_system_picture(game, sys02_ptn);
-        image_ptn_set_name_png(game, "set", 8, -1, 12);
-        image_ptn_set_name_png(game, "set", 16, -1, 8);
+        load_for_menus_and_wipes(game);
         load_pad(game);
         map_chr_img_set(game, reset_mode == with_start_of_game ? 0 : field);
     }
@@ -113,7 +117,7 @@ void FieldImageSet(gameSystem& game, int reset_mode)
 void ctl_img_free(gameSystem& game)
 {
     bup_init(game);
-    for (int slot = 4; slot <= 7; ++slot) image_delete(game, slot);
+    for (int slot = image_slot::portrait; slot <= image_slot::expressions; ++slot) image_delete(game, slot);
     game.bup_read_idx = -1;
-    image_delete(game, 3);
+    image_delete(game, image_slot::title_band);
 }

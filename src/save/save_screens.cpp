@@ -66,7 +66,7 @@ void close(gameSystem& game)
     restore_caller_cursor(game);
     game.sub_cock_draw_cancel_flg = 0;
     if (!from_title(game)) return kill_menu(game);
-    image_delete(game, system_pictures[st_bup_p_ptn].slot);
+    free_system_picture(game, st_bup_p_ptn);
     game.menuBupLoadFlg = false;
     game.gamPha = game.bk_gamPha;
     game.returnIcadeCursor = save_screen(game).loads ? 2 : -1;
@@ -105,9 +105,7 @@ void load_shown_slot(gameSystem& game)
         save_screen(game).state = State::chooses;
         return read_slots(game);
     }
-    for (const int slot : {1, 2, 9, 20, 21, 3, 13}) image_delete(game, slot);
-    game.engine->scene.destroy(game.titleLogoObj);
-    game.titleLogoObj = {};
+    free_title_pictures(game);
     game.not_flip_cnt = 1;
     if (!title) kill_menu_all(game);
 }

@@ -84,8 +84,8 @@ void free_images(gameSystem& game)
     if (game.gamPha == phase_field) ctl_img_free(game);
     if (game.gamPha != map_is_gone) return;
     game.not_flip_cnt = 3;
-    image_delete(game, 7);
-    image_delete(game, 4);
+    image_delete(game, image_slot::expressions);
+    image_delete(game, image_slot::portrait);
     game.bup_read_idx = -1;
 }
 

@@ -359,7 +359,7 @@ void scr_name_draw(gameSystem& game)
     const int wipe = game.efe_draw_flg & 0x7F;
     if (game.name_win_cod == no_speaker || (wipe >= 1 && wipe <= 3 && !game.mov_next_flg)) return;
     if (game.mes_quest_data_draw) return; // the card names who asks
-    if (game.effect_req_cnt > game.tefe_lock_cnt && game.gamPha != 56) return;
+    if (game.effect_req_cnt > game.tefe_lock_cnt) return;
     const int x = 42 - game.screen_ofx + iPhoneXCenterOfsXGet(game) / 2, y = game.screen_ofy + 474;
     window_draw(game, x, y, 356, 36, window_plate, 1, 100, 100);
     game.font_size = 21;

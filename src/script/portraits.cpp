@@ -11,15 +11,14 @@
 namespace {
 
 enum { middle, left, right, all_places };
-constexpr int unknown = -1, nobody = 30, first_slot = 4, dog = 2;
+constexpr int unknown = -1, nobody = 30, dog = 2;
 constexpr int first_picture_file = 17; // of whole pictures and guests; it follows the main characters' sheets
 constexpr int portraits_shown = 0x200;
 
 // The dog's expressions fill a picture of their own. It stays while he is shown.
-constexpr int expressions_slot = 7;
 void free_expressions(gameSystem& game)
 {
-    if (std::ranges::find(game.bupImg, dog) == game.bupImg.end()) image_delete(game, expressions_slot);
+    if (std::ranges::find(game.bupImg, dog) == game.bupImg.end()) image_delete(game, image_slot::expressions);
 }
 void load(gameSystem& game, SystemPictureId id, int slot)
 {
@@ -29,17 +28,17 @@ void load(gameSystem& game, SystemPictureId id, int slot)
 void load_portrait(gameSystem& game, int portrait, int slot)
 {
     if (is_guest(portrait))
-        return image_ptn_set_name_png(game, "set1", slot, row(guest_patterns, slot - first_slot),
+        return image_ptn_set_name_png(game, "set1", slot, row(guest_patterns, slot - image_slot::portrait),
                                       portrait + first_picture_file);
     load(game, static_cast<SystemPictureId>(bup00_ptn + portrait - 1), slot);
-    if (portrait == dog) load(game, bup10_ptn, expressions_slot);
+    if (portrait == dog) load(game, bup10_ptn, image_slot::expressions);
 }
 
 void load_picture(gameSystem& game, int picture)
 {
     game.bup_read_img_idx = 0;
     game.bup_read_idx = static_cast<short>(picture + first_picture_file);
-    image_ptn_set_name_png(game, "set1", first_slot, -1, game.bup_read_idx);
+    image_ptn_set_name_png(game, "set1", image_slot::portrait, -1, game.bup_read_idx);
 }
 
 void bup_clr(gameSystem& game, int place)
@@ -59,11 +58,11 @@ void show(gameSystem& game, int portrait, int place, int first_pattern)
     game.bupCnt[place] = 0;
     if (!is_portrait(portrait)) return load_picture(game, portrait);
     if (!other) return;
-    image_delete(game, place + first_slot);
+    image_delete(game, place + image_slot::portrait);
     free_expressions(game);
     game.bup_read_img_idx = static_cast<short>(place);
     game.bup_read_idx = static_cast<short>(portrait - 1);
-    load_portrait(game, portrait, place + first_slot);
+    load_portrait(game, portrait, place + image_slot::portrait);
 }
 
 }
@@ -104,7 +103,7 @@ void bup_set(gameSystem& game, int num, int pos)
         game.bupPosX[pos] = static_cast<short>(row(bup_pos_tbl, pos) - get_ptn_width(game, first) / 2);
         game.bupPosY[pos] = static_cast<short>(game.screen_ofy + 640 - get_ptn_height(game, first));
     } else {
-        const int texture = game.shared_data.all_img[first_slot];
+        const int texture = game.shared_data.all_img[image_slot::portrait];
         game.bupPosX[pos] = static_cast<short>(480 - tex_getWidth(game, texture) / 2);
         game.bupPosY[pos] =
             static_cast<short>(-std::min<int>(game.screen_ofy, 40)); // up to the edge of a higher window
@@ -274,6 +273,6 @@ void name_bup_init(gameSystem& game, int character)
 {
     game.bup_read_img_idx = 0;
     if (character < 0 || character > 3) return;
-    load_portrait(game, character + 1, first_slot);
+    load_portrait(game, character + 1, image_slot::portrait);
     game.bup_read_idx = static_cast<short>(character);
 }

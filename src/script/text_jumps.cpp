@@ -3,6 +3,7 @@
 #include "core/table.h"
 #include "data/items.h"
 #include "data/travel.h"
+#include "field/field.h"
 #include "party/party.h"
 #include "script/conditions.h"
 #include "script/events.h"
@@ -112,9 +113,8 @@ void land(gameSystem& game, int field, MapCell at)
 
 MapCell cell_today(const gameSystem& game, const Destination& destination)
 {
-    for (const LaterCell& later : map_escape_change_tbl)
-        if (later.field == destination.field && row_or(game.scr_hensu, later.word) >= later.at_least) return later.cell;
-    return destination.cell;
+    const int later = MapEscapeChgChk(game, destination.field);
+    return later < 0 ? destination.cell : row(map_escape_change_tbl, later).cell;
 }
 
 void escape(gameSystem& game)

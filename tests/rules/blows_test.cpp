@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int hero = 0, friendly = 1, foe = 9, other_foe = 10, centre = 4;
+constexpr int hero = 0, friendly = 1, foe = 9, other_foe = 10;
 
 // Two heroes without equipment against two enemies, all in the middle row, where no row counts.
 class BlowsTest : public testing::Test {

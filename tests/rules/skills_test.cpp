@@ -16,15 +16,17 @@ template <class Test> int find_skill(Test test)
 
 TEST(Skills, BelongToMagicOrToTheBody)
 {
-    for (const auto& [type, element, effect2, value2, magic] : {std::tuple(+skill_type::physical, 16, -1, -1, false),
-                                                                {+skill_type::magic_hits, 0, -1, -1, true},
-                                                                {+skill_type::support, 0, -1, -1, false},
-                                                                {+skill_type::physical, 0, 118, -1, true}}) {
+    struct Case {
+        int type, element, effect2;
+        bool magic;
+    };
+    for (const Case& one : {Case{skill_type::physical, 16, -1, false}, Case{skill_type::magic_hits, 0, -1, true},
+                            Case{skill_type::support, 0, -1, false}, Case{skill_type::physical, 0, 118, true}}) {
         const int skill = find_skill([&](const Skill& s) {
-            return s.type == type && s.element == element && s.effect2 == effect2 && s.value2 == value2;
+            return s.type == one.type && s.element == one.element && s.effect2 == one.effect2 && s.value2 == -1;
         });
         if (skill < std::ssize(skill_data_tbl)) {
-            EXPECT_EQ(IsSkillTypeMagic(skill), magic) << skill;
+            EXPECT_EQ(IsSkillTypeMagic(skill), one.magic) << skill;
         }
     }
 }

@@ -114,8 +114,6 @@ void finish_enemy(Rules& game, int battler, NewBattler& made)
 
 }
 
-NewBattler enemy_figures(Rules& game, const NewBattler& of) { return enemy_at_level(game, of, game.btl_emy_all_max); }
-
 int BtlChrMake(Rules& game, const NewBattler& of)
 {
     const int battler = game.btl_chr_max;

@@ -25,7 +25,7 @@
 
 namespace {
 
-constexpr int pressed_sound = 27, number_time = 28;
+constexpr int pressed_sound = 27;
 constexpr long any_confirm = 0x80800;
 constexpr int next_action_effect = 474;
 

@@ -60,7 +60,9 @@ void free_field_pictures(gameSystem& game)
     ctl_img_free(game);
     map_chr_img_free(game);
     keep_read_tex_name_reset(game);
-    for (const int slot : {11, 49, 39, 45, 61, 62, 8, 16}) image_delete(game, slot);
+    using namespace image_slot;
+    for (const int slot : {things, brush_strokes, menu_left, menu_right}) image_delete(game, slot);
+    for (const SystemPictureId id : {kumo00_ptn, sys02_ptn, sys05_ptn}) free_system_picture(game, id);
     game.map_op_del_flg = true;
 }
 

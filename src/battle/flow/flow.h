@@ -17,7 +17,6 @@ struct NewBattler {
 };
 void BtlInit(Rules& game);
 int BtlChrMake(Rules& game, const NewBattler& made);         // its slot, -1 when all are taken
-NewBattler enemy_figures(Rules& game, const NewBattler& of); // what it would have, without making it
 void make_members(Rules& game);
 void BtlChrPosSet(Rules& game); // each battler's rank
 void take_places(Rules& game);  // the fight can begin

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int picture_slot = 30, opening_steps = 5, pressed_sound = 27;
+constexpr int opening_steps = 5, pressed_sound = 27;
 
 }
 
@@ -22,7 +22,7 @@ bool BtlChartSet(gameSystem& game, int chart)
     game.btl_pha = btl::shows_chart;
     game.btl_chart_draw_cnt = opening_steps;
     game.scr_flg[lesson.flag] = 1;
-    image_ptn_set_name_png(game, "set1", picture_slot, -1, lesson.picture);
+    image_ptn_set_name_png(game, "set1", image_slot::lesson, -1, lesson.picture);
     game.not_flip_cnt = 1;
     return true;
 }
@@ -42,6 +42,6 @@ void close_lesson(gameSystem& game)
     game.sftKeyChg = game.sftKeyNum;
     game.sftKeyNum = 0;
     game.btl_pha = game.kepp_btl_pha;
-    image_delete(game, picture_slot);
+    image_delete(game, image_slot::lesson);
     game.not_flip_cnt = 1;
 }

@@ -26,7 +26,7 @@ namespace {
 
 constexpr long most_damage = 999'999'999;
 constexpr int dodge_effect = 437, enemy_dodge_effect = 440;
-constexpr int usual_time = 28, sp_time = 40; // steps that a number is seen
+constexpr int usual_time = 28; // steps that a number is seen
 
 struct Request {
     int target;

@@ -13,7 +13,6 @@ namespace {
 constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, grey = 0xA0A0A0, red = 0xFF5050;
 constexpr int middle = 480, centred = 1, first_key = 14;
 constexpr int full_revival = 484, price = 120;
-constexpr int picture_slot = 30;
 
 bool in_event(const Rules& game)
 {
@@ -60,15 +59,15 @@ Question question_of(const Rules& game, int row)
 
 }
 
-void load_game_over_picture(gameSystem& game) { image_set_png(game, "set1_107", picture_slot); }
-void free_game_over_picture(gameSystem& game) { image_delete(game, picture_slot); }
+void load_game_over_picture(gameSystem& game) { image_set_png(game, "set1_107", image_slot::lesson); }
+void free_game_over_picture(gameSystem& game) { image_delete(game, image_slot::lesson); }
 
 void draw_game_over_picture(gameSystem& game)
 {
-    const int texture = game.shared_data.all_img[picture_slot];
+    const int texture = game.shared_data.all_img[image_slot::lesson];
     if (texture == -1) return;
     const int left = middle - tex_getWidth(game, texture) / 2, top = 320 - tex_getHeight(game, texture) / 2;
-    _drawImageNum(game, picture_slot, left, top, 100);
+    _drawImageNum(game, image_slot::lesson, left, top, 100);
 }
 
 void draw_game_over_menu(gameSystem& game)

@@ -1,4 +1,5 @@
 // The battle's menu pass: what the player can press in the state that the battle is in.
+#include "data/pictures.h"
 #include "menu/menu.h"
 #include "battle/battle.h"
 #include "battle/rules/skills.h"
@@ -188,9 +189,9 @@ void BtlSoftKeyButtonDraw(gameSystem& game)
 // It grows from the middle of the screen.
 void btl_chart_draw(gameSystem& game)
 {
-    constexpr int picture_slot = 30, tap_arrow = 710, key = 14;
+    constexpr int tap_arrow = 710, key = 14;
     const int zoom = 100 - 20 * game.btl_chart_draw_cnt, half_width = zoom * 512 / 100, half_height = zoom * 256 / 100;
-    SprReq(game, game.shared_data.all_img[picture_slot], 480 - half_width, 320 - half_height, -1, 0, 0, 0, 0, 0, zoom,
+    SprReq(game, game.shared_data.all_img[image_slot::lesson], 480 - half_width, 320 - half_height, -1, 0, 0, 0, 0, 0, zoom,
            zoom);
     if (game.btl_chart_draw_cnt != 0) return;
     register_screen(game, key);

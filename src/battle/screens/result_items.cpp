@@ -19,7 +19,7 @@ enum Category { things, weapons, armour, rings, keepsakes, categories };
 enum Step { chooses, leaves };
 
 constexpr int white = 0xFFFFFF, yellow = 0xFFFF00;
-constexpr int inset = 0x100000, outlined = 4, centred = 1;
+constexpr int outlined = 4, centred = 1;
 constexpr int on_page = 8, columns = 2, page_width = 960;
 constexpr int first_row_key = 15, first_tab_key = 23;
 constexpr int moved_sound = 26, pressed_sound = 27;

@@ -3,6 +3,7 @@
 #include "battle/flow/flow.h"
 #include "battle/rules/requests.h"
 #include "battle/stage/work.h"
+#include "core/phases.h"
 #include "core/store_words.h"
 #include "input/input.h"
 #include "render/render.h"
@@ -12,7 +13,7 @@
 
 namespace {
 
-constexpr int heroes = 4, status_pictures = 44, face_pictures = 59, first_texture = 116;
+constexpr int heroes = 4, first_texture = 116;
 
 void destroy(gameSystem& game, ObjectId& object)
 {
@@ -54,8 +55,8 @@ void load_figures(gameSystem& game)
 void BtlImageAndObjectInit(gameSystem& game)
 {
     for (int battler = 0; battler < party_slots; ++battler) AjinkaRelease(game, battler);
-    image_delete(game, status_pictures);
-    image_delete(game, face_pictures);
+    free_system_picture(game, sys01_ptn);
+    free_system_picture(game, st_bup_p_ptn);
     game.menuBupLoadFlg = false;
     for (int slot = 0; slot < party_slots; ++slot)
         for (const int one : {slot, slot + first_shadow_slot})
@@ -80,6 +81,6 @@ void PhaBtlInitImg(gameSystem& game)
         load_system_picture(game, st_bup_p_ptn);
         game.menuBupLoadFlg = true;
     }
-    game.gamPha = 52;
+    game.gamPha = phase_battle_data;
     draw_now_loading(game, game.sysTim, icade_col_par_get(game));
 }

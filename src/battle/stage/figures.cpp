@@ -58,12 +58,6 @@ engine::Object* figure(const gameSystem& game, int slot)
     return game.engine ? game.engine->scene.get(row_or(game.cobj3d_tbl, slot)) : nullptr;
 }
 
-engine::Object* centre_of(const gameSystem& game, int battler)
-{
-    engine::Object* const object = figure(game, BtlChrObjIdxGet(game, battler));
-    return object ? object->find("center") : nullptr;
-}
-
 bool read_figure(gameSystem& game, int slot, const std::string& name)
 {
     stage(game).figures[slot] = {};

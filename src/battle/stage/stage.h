@@ -20,7 +20,6 @@ constexpr int party_slots = 9, first_enemy_slot = 9, first_parked_slot = 18, fir
 int BtlChrObjIdxGet(const Rules& rules, int battler);
 int BtlChrObjIdxGetKage(const Rules& rules, int battler);       // of the spot below it
 engine::Object* figure(const gameSystem& game, int slot);       // none while the slot is free
-engine::Object* centre_of(const gameSystem& game, int battler); // the middle of the body
 
 void load_figures(gameSystem& game);                                   // those that the rules have asked for
 void BtlEmyObjLoad(gameSystem& game, int look, int colour, int enemy); // alone, to be looked at

@@ -15,7 +15,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr std::size_t script_bytes = 280000, reachable_bytes = 65536; // the game keeps the places of lists in 16 bits
+constexpr std::size_t script_bytes = 280000;
 
 void write_script(const fs::path& folder, int number, const std::string& bytes)
 {

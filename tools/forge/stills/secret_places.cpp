@@ -102,7 +102,9 @@ void every_last_year(Painting& painting, const People& people)
         int years;
     };
     const std::vector<Window> windows{{92, 74, 1.9f, 3}, {300, 88, 2.2f, 2}, {552, 104, 2.6f, 1}, {806, 88, 2.2f, 2}, {1014, 74, 1.9f, 3}};
-    for (const auto& [x, half, size, years] : windows) {
+    for (const Window& window : windows) {
+        const float x = window.x, half = window.half;
+        const int years = window.years;
         const float top = 250 - 1.5f * half, sill = 452 - 14.0f * float(years);
         const auto frame = [&](float more) {
             return curve({{x - half - more, sill}, {x - half - more, top + half}, {x - half * 0.6f, top + half * 0.2f - more},
@@ -115,7 +117,7 @@ void every_last_year(Painting& painting, const People& people)
             return across < half && place.y < sill && arch < 1 ? evening(place) : now;
         });
         const float old = 0.16f + 0.20f * float(years);
-        const Image boy = people.person("arlo", size, (552 - x) * 0.05f, waving(people.recipe("arlo"), years % 2));
+        const Image boy = people.person("arlo", window.size, (552 - x) * 0.05f, waving(people.recipe("arlo"), years % 2));
         painting.lay(boy, vec2(x, sill + 0.06f * float(boy.height)) - vec2(boy.width * 0.5f, boy.height * 0.8f),
                      [&](vec3 colour, vec2) { return mix(colour * vec3(0.95f, 0.88f, 0.98f), vec3(0.84f, 0.88f, 1.0f), old); });
         painting.area({{x - half - 24, sill - 4}, {x + half + 24, sill - 4}, {x + half + 24, sill + 13}, {x - half - 24, sill + 13}}, {0.88f, 0.80f, 0.72f});

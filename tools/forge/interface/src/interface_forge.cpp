@@ -13,7 +13,6 @@
 #include <fstream>
 #include <future>
 #include <iostream>
-#include <ranges>
 #include <sstream>
 
 namespace fs = std::filesystem;
@@ -59,7 +58,7 @@ void draw_sheets(const fs::path& sources, const Drawings& drawings, const std::s
             parts[i] = write_sheet(sheets[i].second, painter, output / sheets[i].first);
         });
         Patterns all;
-        for (Patterns& part : parts | std::views::reverse) all.merge(part); // of two the later sheet's counts
+        for (auto part = parts.rbegin(); part != parts.rend(); ++part) all.merge(*part); // of two the later sheet's counts
         return all;
     };
     const Patterns patterns = write_all(plain, draw);

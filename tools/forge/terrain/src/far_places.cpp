@@ -12,7 +12,7 @@ const Colour leaf{0.44f, 0.64f, 0.36f}, bark{0.54f, 0.37f, 0.25f}, dark{0.20f, 0
 // A picture that fills some cells. What is meant for more cells than the plot has is made smaller.
 class Board {
 public:
-    explicit Board(glm::ivec2 cells) : cells_(cells), picture_(cells.x * cell_size, cells.y * cell_size) {}
+    explicit Board(glm::ivec2 cells) : picture_(cells.x * cell_size, cells.y * cell_size) {}
 
     // `paint(place)` gives the Pixel at a place of the ground.
     template <class Paint> void stain(Paint paint)
@@ -68,7 +68,6 @@ public:
     }
 
 private:
-    glm::ivec2 cells_;
     Picture picture_;
 };
 
