@@ -73,6 +73,7 @@ void ply_stat_one_draw(gameSystem& game, int x, int y, int slot, int mode, bool 
     if (mode == number_alone) return draw_number(game, hp.now, x, y + 30);
     if (mode == gauge_alone) {
         gauge();
+        draw_lost_share(game, slot, x + 131, y + 48, 56, 100);
         BtlChangeStatusDraw(game, slot, x, y, game.btl_chr_stat[slot], false);
         return;
     }

@@ -286,6 +286,7 @@ void BtlDamageReq(Rules& game, long amount, int time, int actor, int target, int
     row[request::wait] = static_cast<short>(delay);
     row[request::place] = static_cast<short>(game.dam_draw_position);
     row[request::shown] = 0;
+    row[request::lift] = -1;
     game.dam_req_idx_max = std::max(game.dam_req_idx_max, at + 1);
 }
 

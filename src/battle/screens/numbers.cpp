@@ -64,6 +64,32 @@ Pos2Int place_of_hit(const gameSystem& game, const Request& row, Pos2Int at, int
     return {std::clamp(at.x + digits * (x / 4), left, std::max(left, right)), at.y + y};
 }
 
+// Numbers that would lie on each other stand in lines. Each keeps its line, or it would fall when another one leaves.
+int lift_of(gameSystem& game, int at, Pos2Int anchor)
+{
+    constexpr int line = 32, lines = 4, digit_height = 26;
+    const auto digits = [&](int i) { return std::max(digits_of(game.req_dam_tbl_num[i]), 1); };
+    const auto hides = [&](int i, Pos2Int place) {
+        const Request& other = game.req_dam_tbl[i];
+        if (i == at || game.req_dam_tbl_num[i] >= 0 ||
+            other[request::target] != game.req_dam_tbl[at][request::target] || other[request::left] < 0 ||
+            other[request::lift] < 0)
+            return false;
+        const Pos2Int its = place_of_hit(game, other, anchor, digits(i));
+        return std::abs(its.x - place.x) < (digits(i) + digits(at)) * digit_width / 2 &&
+               std::abs(its.y - other[request::lift] - place.y) < digit_height;
+    };
+    short& lift = game.req_dam_tbl[at][request::lift];
+    if (lift >= 0) return lift;
+    Pos2Int place = place_of_hit(game, game.req_dam_tbl[at], anchor, digits(at));
+    for (lift = 0; lift < lines * line; lift += line, place.y -= line) {
+        bool free = true;
+        for (int i = 0; free && i < game.dam_req_idx_max; ++i) free = !hides(i, place);
+        if (free) return lift;
+    }
+    return lift = 0;
+}
+
 void draw_loss(gameSystem& game, int at, Pos2Int anchor)
 {
     const Request& row = game.req_dam_tbl[at];
@@ -71,7 +97,8 @@ void draw_loss(gameSystem& game, int at, Pos2Int anchor)
     if (colour == ShownDamage::no_number) return;
     const long amount = game.req_dam_tbl_num[at];
     const int digits = std::max(digits_of(amount), 1);
-    const Pos2Int place = place_of_hit(game, row, anchor, digits);
+    Pos2Int place = place_of_hit(game, row, anchor, digits);
+    place.y -= lift_of(game, at, anchor);
     if (digits >= digits_that_bounce && !game.btl_auto_flg)
         return draw_bouncing(game, game.btl_dam_moji[at], digits, place.x, place.y + 5, colour);
     const float gone =

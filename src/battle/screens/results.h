@@ -8,6 +8,7 @@
 
 struct BattleScreens {
     std::array<int, 9> portraits; // what each foe looks like whose portrait is loaded, 0 nobody
+    std::array<float, 18> gauges; // where the gauges have come to that run down
     // What the pages remember of the moment in which they opened: crediting takes it away.
     int exp, exp_bonus, role_points, role_points_bonus;
     std::array<int, 4> levels_won;

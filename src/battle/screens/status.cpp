@@ -1,6 +1,7 @@
 // Over each enemy its race, weakness, gauge and signs; over each doll its gauge. Boxes of those who stand one behind
 // the other give way upwards.
 #include "battle/rules/targets.h"
+#include "battle/screens/results.h"
 #include "battle/screens/shared.h"
 #include "battle/screens/signs.h"
 #include "core/table.h"
@@ -34,6 +35,23 @@ void draw_gauge(gameSystem& game, int battler, int x, int y, int style, int widt
     const bool gone = game.btl_chr_flg2[battler] & mark2::falls_later || game.btl_chr_flg[battler] & mark::box_opened;
     stat_gauge_draw_sub(game, gone ? 0 : game.btl_chr_hp_write[battler], game.btl_chr_hp_max[battler], x, y, style, 62,
                         width, 255, 100, 50);
+    draw_lost_share(game, battler, x, y, width, 50);
+}
+
+float share_left(const Rules& game, int battler)
+{
+    return static_cast<float>(game.btl_chr_hp_write[battler]) /
+           static_cast<float>(std::max(game.btl_chr_hp_max[battler], 1));
+}
+
+void run_down_gauges(gameSystem& game)
+{
+    constexpr float a_step = 0.006f;
+    auto& gauges = battle_screens(game).gauges;
+    for (int i = 0; i < static_cast<int>(gauges.size()); ++i) {
+        const float left = share_left(game, i);
+        gauges[i] = game.dam_bar_write_flg[i] ? std::max(left, gauges[i] - a_step * game.ply_speed) : left;
+    }
 }
 
 void draw_aim(gameSystem& game, int x, int y)
@@ -118,8 +136,19 @@ void BtlShoukanStatusDraw(gameSystem& game, int doll)
 
 }
 
+// What has just been lost stays pale for a moment.
+void draw_lost_share(gameSystem& game, int battler, int x, int y, int width, int height)
+{
+    constexpr int pale = static_cast<int>(0xFFFFF6C8), fill_height = 10;
+    const auto inner = static_cast<float>(width - 2);
+    const int left = static_cast<int>(share_left(game, battler) * inner),
+              before = static_cast<int>(battle_screens(game).gauges[battler] * inner);
+    if (before > left) fillRectRGB(game, x + 1 + left, y + 1, before - left, fill_height * height / 100, pale);
+}
+
 void BtlScreenStatusDraw(gameSystem& game)
 {
+    run_down_gauges(game);
     const bool all = shows_all(game);
     draw_enemies(game, all);
     for (int i = members_of(game); i < game.btl_ply_max; ++i)

@@ -33,6 +33,7 @@ enum Column {
     place,  // beside the numbers of other hits
     length, // all its steps
     shown,  // steps so far
+    lift,   // pixels above its place, where another number lies; -1 not chosen yet
 };
 }
 
