@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int done_key = 10, first_answer_key = 12, middle = 303, brown = 0x450E09, white = 0xFFFFFF;
+constexpr int done_key = 10, first_answer_key = 12, notice_key = 14, middle = 303, brown = 0x450E09, white = 0xFFFFFF;
 constexpr std::size_t longest = 5;
 
 // A mark above a letter, or the second half of a character, is not one of its own.
@@ -45,10 +45,8 @@ void write(gameSystem& game)
 void confirm(gameSystem& game)
 {
     engine::TextField& field = game.engine->text_field;
-    field.ended = false;
-    if (!is_name(field.text)) return;
-    field.editable = false;
-    menu_work(game).name.state = NameEntry::confirms;
+    field.ended = field.editable = false;
+    menu_work(game).name.state = is_name(field.text) ? NameEntry::confirms : NameEntry::refuses;
     game.selAsk = 0;
     snd_req_sub(game, 27, 1);
 }
@@ -78,9 +76,30 @@ void step_name_entry(gameSystem& game)
         name_data_set(game, entry.character, field.text);
         return close_name_entry(game);
     }
+    if (entry.state == NameEntry::refuses) {
+        const bool read = get_sc_key_idx(game.joyOldOffTrg) == notice_key || game.joyTrg & _KEY_DIR_SELECT;
+        return read ? write(game) : void();
+    }
     keep_short(field.text);
     if (field.ended && field.text.empty()) field.text = get_chr_name(game, entry.character);
     if (field.ended || get_sc_key_idx(game.joyOldOffTrg) == done_key || game.joyTrg & _KEY_DIR_SELECT) confirm(game);
+}
+
+namespace {
+
+void draw_refusal(gameSystem& game)
+{
+    constexpr int band = 0x100000, yellow = 0xFFFF00, next_mark = 710;
+    back_mesh_draw(game, 127);
+    window_draw(game, 0, 205, 960, 216, band, 1, 100, 100);
+    __setColor(game, yellow);
+    drawString_sub(game, u"対応していない文字が", 480, 290, 5);
+    drawString_sub(game, u"含まれています", 480, 324, 5);
+    draw_ptn_subF(game, next_mark, 860, 319 + game.curMov, 100, 100, 0);
+    sys_key_req(game, KEY_DIR_0 + notice_key, -game.screen_ofx, -game.screen_ofy, game.screen_width,
+                640 + 2 * game.screen_ofy, 1, 2);
+}
+
 }
 
 void draw_name_entry(gameSystem& game)
@@ -104,14 +123,16 @@ void draw_name_entry(gameSystem& game)
     window_draw(game, 188, 274, 230, 52, 0x100000, 1, 100, 100);
     __setColor(game, white);
     game.font_size = 23;
-    const bool caret = !confirms && game.sysTim % 60 < 30;
+    const bool caret = entry.state == NameEntry::writes && game.sysTim % 60 < 30;
     const int width = str_getWidth(game, field.text);
     drawString_sub(game, field.text, middle - width / 2, 288, 4);
     if (caret) drawString_sub(game, u"_", middle + width / 2 + 2, 288, 4);
     game.font_size = 19;
-    if (!confirms)
-        return draw_ptn_key_sub(game, u"決　定", 213, 374, 180, 36, possible ? KEY_DIR_0 + done_key : 0, 0, 0,
-                                !possible, 0, 0, 1, 0);
+    if (!confirms) {
+        draw_ptn_key_sub(game, u"決　定", 213, 374, 180, 36, possible ? KEY_DIR_0 + done_key : 0, 0, 0, !possible, 0, 0,
+                         1, 0);
+        return entry.state == NameEntry::refuses ? draw_refusal(game) : void();
+    }
     constexpr std::u16string_view answers[] = {u"キャンセル", u"決　定"};
     for (int i = 0; i < 2; ++i)
         draw_ptn_key_sub(game, answers[i], 123 + 195 * i, 374, 170, 36, KEY_DIR_0 + first_answer_key + i, i,

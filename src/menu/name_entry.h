@@ -4,7 +4,7 @@
 #include "state/game.h"
 
 struct NameEntry {
-    enum State { closed, chooses, writes, confirms };
+    enum State { closed, chooses, writes, confirms, refuses }; // the last two cover the screen
     State state;
     int character;
     bool picks; // the player chooses whom to name, until going back

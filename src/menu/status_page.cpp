@@ -27,7 +27,7 @@ bool writes(gameSystem& game) { return menu_work(game).name.state != NameEntry::
 void menu_stat_ctrl(gameSystem& game)
 {
     const bool was_writing = writes(game);
-    if (menu_work(game).name.state != NameEntry::confirms) {
+    if (menu_work(game).name.state < NameEntry::confirms) {
         const int tab = get_sc_key_idx(game.joyOldOffTrg) - first_tab_key;
         const bool turns = tab == !was_writing || (!was_writing && game.joyTrg & (_KEY_DIR_LEFT | _KEY_DIR_RIGHT));
         if (turns && (tab == 0 || tab == 1 || !was_writing)) {
