@@ -20,8 +20,7 @@ enum Target {
     view = 200,
     view_centre = 201,
     scroll = 202,
-    party_in_battle = 210,
-    slots_in_battle = 220,
+    fighters = 210,
     event_party = 249,
     caller = 255,
     event_leader_and_player = 256,
@@ -178,13 +177,14 @@ public:
 
     void store()
     {
-        if (sets_offsets) return;
+        if (sets_offsets || is_fighter()) return; // scripts rest while the party fights
         store_for(target + game.wk_scr_ofs_chr);
         if (with_player) store_for(game.wk_scr_ofs_chr);
     }
 
 private:
     bool is_figure() const { return target >= 0 && target < figures; }
+    bool is_fighter() const { return target >= fighters && target < event_party; }
     bool is_view() const { return target >= view && target <= scroll; }
 
     Point next_point()
