@@ -56,7 +56,8 @@ void frame(gameSystem& game)
     if (game.msg_not_clr_cnt > 0) --game.msg_not_clr_cnt;
     // A step that asks again and again must still let the window live.
     constexpr int most_steps = 600;
-    for (int steps = 0; steps == 0 || (game.not_render_flg && steps < most_steps); ++steps) logic_step(game);
+    const auto is_hidden = [&] { return game.not_render_flg || skips_scene(game); };
+    for (int steps = 0; steps == 0 || (is_hidden() && steps < most_steps); ++steps) logic_step(game);
     run_task(game);
     if (game.engine->device.debug) tell_what_waits(game);
 }

@@ -81,7 +81,7 @@ void begin_journey(gameSystem& game)
     words[408] = words[420] = words[976] = -1;
     fill(words, word.encounter_rate, 2);
     fill(words, word.encounter_gauge, 50);
-    game.scr_flg[flag.fades_in] = 1;
+    game.scr_flg[flag.fades_in] = game.scr_flg[flag.no_skipping] = game.scr_flg[flag.side_screen] = 1;
     game.scr_flg[133] = 99;
 }
 

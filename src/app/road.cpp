@@ -52,6 +52,7 @@ public:
 private:
     std::string play(const std::string& line);
     std::string road(std::istringstream& in);
+    std::string both(std::istringstream& in);
     std::string read(std::istringstream& in);
     std::string answer(std::istringstream& in);
     std::string wait(std::istringstream& in);
@@ -89,6 +90,7 @@ private:
     void frames(int count);
     void fight_through();
     void read_notice();
+    bool skips_scene_here();
     void touch(engine::TouchPhase phase, int x, int y);
     void touch_briefly(int x, int y);
     std::optional<long> value(std::istringstream& in) const;
@@ -98,6 +100,8 @@ private:
     std::unique_ptr<gameSystem> game_;
     bool quit_ = false;
     int film_every_ = 0, filmed_ = 0; // steps
+    bool skips_ = false;              // every scene that may be skipped
+    int skipped_ = 0;
     enum { are_won, run_by_themselves, are_real, are_played } fights_ = are_won;
 };
 
@@ -222,10 +226,19 @@ std::optional<long> Player::value(std::istringstream& in) const
     return std::nullopt;
 }
 
+bool Player::skips_scene_here()
+{
+    constexpr int offer = 9;
+    if (!skips_ || game_->sftKeyNum != offer || game_->scr_msg_wait != 1) return false;
+    for (int tap = 0; tap < 2; ++tap) touch_briefly(700, 20);
+    ++skipped_;
+    return true;
+}
+
 // Turns so many pages, or all until nobody has said anything for a while.
 std::string Player::read(std::istringstream& in)
 {
-    if (int pages = 0; in >> pages) {
+    if (int pages = 0; in >> pages && !skips_) {
         for (; pages > 0; --pages) {
             std::istringstream waits_for_key("message 1");
             if (const std::string trouble = until(waits_for_key); !trouble.empty()) return trouble;
@@ -238,9 +251,10 @@ std::string Player::read(std::istringstream& in)
     }
     constexpr int silence = 60;
     for (int steps = 0, quiet = 0; steps < patience; ++steps) {
-        if (quiet == silence) return {};
+        if (quiet == silence || (skips_ && game_->scr_msg_wait == 2)) return {}; // at a choice nothing is skipped
         const bool talks = game_->scr_msg_wait != 0 || Scr_lock_chk(*game_);
         quiet = talks ? 0 : quiet + 1;
+        if (skips_scene_here()) continue;
         if (talks && steps % 20 == 0)
             touch_briefly(480, 560);
         else
@@ -257,6 +271,7 @@ std::string Player::answer(std::istringstream& in)
     if (!(in >> which) || which < 1) return "which answer?";
     for (int steps = 0; game_->scr_msg_wait != choice; ++steps) {
         if (steps == patience) return "nobody asks";
+        if (skips_scene_here()) continue;
         if (steps % 20 == 0)
             touch_briefly(480, 560);
         else
@@ -288,6 +303,7 @@ std::string Player::until(std::istringstream& in)
         long wanted = 0;
         if (!actual || !(in >> wanted)) return "until which value?";
         if (*actual == wanted) return {};
+        if (skips_ && step == 600 && game_->scr_msg_wait == 0) return {}; // it waited for the rest of a scene
         frames(1);
     }
     in.clear();
@@ -558,6 +574,68 @@ std::string Player::road(std::istringstream& in)
     return in >> name ? follow(folder_ / name) : "which road?";
 }
 
+// What a scene leaves behind: all that is saved, where the player stands, and the music.
+struct Traces {
+    std::vector<long> values;
+    std::string difference(const Traces& other) const
+    {
+        std::string told;
+        int many = 0;
+        for (std::size_t i = 0; i < values.size(); ++i)
+            if (values[i] != other.values[i] && ++many <= 40)
+                told += "\n  " + std::to_string(i) + ": " + std::to_string(values[i]) + ", " +
+                        std::to_string(other.values[i]);
+        return told;
+    }
+};
+
+Traces traces_of(const gameSystem& game)
+{
+    Traces traces;
+    traces.values.assign(game.scr_hensu.begin(), game.scr_hensu.end());
+    constexpr int steps = 1258, steps_between = 4815; // nobody walks the same way twice, nor as fast
+    for (const int counted : {int{word.play_time[0]}, int{word.play_time[1]}, int{word.play_hours},
+                              int{word.play_seconds}, int{word.encounter_window}, int{word.encounter_point}, steps,
+                              steps_between})
+        traces.values[static_cast<std::size_t>(counted)] = 0;
+    traces.values.insert(traces.values.end(), game.scr_flg.begin(), game.scr_flg.end());
+    for (const long value : {long{game.gchr_x[game.plyIdx]}, long{game.gchr_y[game.plyIdx]},
+                             long{game.shared_data.bgm_no}, long{game.scr_flg[flag.skipping]}})
+        traces.values.push_back(value);
+    return traces;
+}
+
+// Plays a road twice from here, and the second time skips all scenes that may be skipped.
+std::string Player::both(std::istringstream& in)
+{
+    std::string name;
+    if (!(in >> name)) return "which road?";
+    const auto words = game_->scr_hensu;
+    const auto flags = game_->scr_flg;
+    const int p = game_->plyIdx, x = game_->gchr_x[p] / 60, y = game_->gchr_y[p] / 60;
+    const std::string back = "go " + std::to_string(words[word.field]) + ' ' + std::to_string(x) + ' ' + std::to_string(y);
+    const auto run = [&](bool skips) {
+        std::string trouble = play(back); // off the map that the old words don't fit
+        frames(60);
+        game_->scr_hensu = words;
+        game_->scr_flg = flags;
+        if (trouble.empty()) trouble = play(back);
+        frames(60);
+        skips_ = skips;
+        if (trouble.empty()) trouble = follow(folder_ / name);
+        if (trouble.empty()) trouble = play("read"); // what has begun meanwhile
+        skips_ = false;
+        return trouble;
+    };
+    if (const std::string trouble = run(false); !trouble.empty()) return trouble;
+    const Traces read = traces_of(*game_);
+    skipped_ = 0;
+    const std::string trouble = run(true);
+    if (!trouble.empty()) return "when skipped: " + trouble;
+    std::printf("%d scenes skipped\n", skipped_);
+    return skipped_ ? read.difference(traces_of(*game_)) : "no scene could be skipped";
+}
+
 std::string Player::unfocus(std::istringstream& in)
 {
     int steps = 0;
@@ -667,7 +745,7 @@ std::string Player::play(const std::string& line)
         {"board", &Player::board},   {"land", &Player::land},   {"answer", &Player::answer},
         {"window", &Player::window}, {"fight", &Player::fight}, {"fights", &Player::fights},
         {"party", &Player::party},   {"role", &Player::role},   {"give", &Player::give},
-        {"orbs", &Player::orbs},     {"turn", &Player::turn}};
+        {"both", &Player::both},     {"orbs", &Player::orbs},     {"turn", &Player::turn}};
     std::istringstream in(line.substr(0, line.find('#')));
     std::string name;
     if (!(in >> name)) return {};

@@ -156,7 +156,7 @@ struct FlgBytes {
     Span bit_sets{6, 4};
     Span events_done{230, 170};
     Span script_busy{35};
-    Span view_stays{13}, view_leaves_map{63}, view_eases{167}, pauses{136}; // pauses 2: of views are skipped
+    Span view_stays{13}, view_leaves_map{63}, view_eases{167};
     Span map_still{139}, hero_is_faint{79};
     Span map_entry{6800, 50}; // how each map is entered for the first time
     Span fades_in{60}, warp_wipe{53}, warp_reloads{1448};
@@ -185,7 +185,7 @@ struct FlgBytes {
     Span screen_covered{59}; // 1 black, 3 white, 0 open
     Span side_screen{177};   // 1 while one is open over the field
     Span role_4_story{6816};
-    Span no_skipping{137};                                           // of a message
+    Span no_skipping{137}, skipping{136};                            // of a scene; 2 while it runs unseen
     Span kept_order{41, 6}, kept_formation{19, 6}, kept_rows{47, 6}; // of a party that comes back
     Span returns_to_saved_place{27};                                 // the next warp
     Span cancel_allowed{55};                                         // in choices of the story

@@ -3,6 +3,7 @@
 #include "field/view.h"
 #include "figures/figures.h"
 #include "script/cast.h"
+#include "script/script.h"
 
 #include <cmath>
 
@@ -65,14 +66,14 @@ void start_next(gameSystem& game, int mover, int slot, bool eased)
 
 void view_scrl_ctrl(gameSystem& game)
 {
-    constexpr int waits_for_moves = 3, skips_pauses = 2;
+    constexpr int waits_for_moves = 3;
     if (game.scr_msg_wait != waits_for_moves && !game.mov_next_flg) return;
     const int mover = active_mover(game), slot = move_chr_chk(game, mover);
     if (mover == -1 || slot == -1) return;
     const bool eased = game.scr_flg[flag.view_eases];
     if (IsMoveViewPosition(game)) return advance(game, mover, eased);
     if (int& pause = game.move_wait_time[slot]; pause >= 1) {
-        pause = game.scr_flg[flag.pauses] == skips_pauses ? 0 : pause - 1;
+        pause = skips_scene(game) ? 0 : pause - 1;
         return;
     }
     if (game.move_pos_idx[slot] >= game.move_pos_cnt[slot]) {

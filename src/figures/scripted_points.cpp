@@ -246,9 +246,9 @@ void Point::start_effect()
 {
     const auto& told = (*this)(game.move_efe_para);
     const auto byte = [&told](int i) { return static_cast<int>(static_cast<ubyte>(told[i])); };
-    constexpr int off = 2, flash = 11, flash_too = 12, colour = 17;
+    constexpr int flash = 11, flash_too = 12, colour = 17;
     const int kind = byte(0);
-    if (kind == 0 || game.scr_flg[flag.pauses] == off) return;
+    if (kind == 0 || skips_scene(game)) return;
     int first = byte(2), second = byte(3);
     if (kind == flash || kind == flash_too) {
         first += byte(5) * 256;

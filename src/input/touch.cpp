@@ -264,7 +264,7 @@ void double_touch_ctrl(gameSystem& game)
     };
     const std::vector<Touch>& touches = game.engine->input.touches();
     for (const Touch& touch : touches) seen(touch.finger, touch.phase == TouchPhase::began);
-    if (touches.empty() && Input_GetButtonDown(game, 4)) seen(0, true);
+    if (touches.empty() && Input_GetButtonDown(game, pad_y)) seen(0, true); // it turns no pages
 }
 
 bool double_touch_chk(const gameSystem& game, int finger)

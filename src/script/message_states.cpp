@@ -112,7 +112,7 @@ void end_message(gameSystem& game)
     if (moves_on(game))
         game.scr_msg_wait = waits_for_moves;
     else
-        game.scr_flg[flag.view_stays] = 0;
+        game.scr_flg[flag.view_stays] = 0, end_skipping(game);
     game.scr_unprotect_flg = 0;
     game.shared_data.sys_window_flg &= ~0x20;
     game.ply_next_pos_wait = 5;
@@ -143,6 +143,7 @@ void reveal(gameSystem& game)
 bool next_is_pressed(gameSystem& game)
 {
     const bool effect_done = wipe_has_ended(game) && game.efe_draw_key_wait == 0;
+    if (skips_scene(game)) return !game.mov_next_flg;
     if (game.msg_null_flg != 0) return effect_done;
     if (game.mov_next_flg) return false;
     return (game.joyCntPad | game.joyCnt) & _KEY_DIR_SELECT || (game.scr_tbox_msg_flg && Input_GetButtonDown(game, 1));
@@ -354,44 +355,14 @@ void wait_for_facility(gameSystem& game)
     game.cptDrw &= ~frame_bit;
 }
 
-// Keys that leave the message, or look back.
-
-bool skips_message(gameSystem& game)
-{
-    constexpr int skip_label = 9, story = 4, message_event = 22, skipping = 2;
-    const int event = game.scr_hensu[word.event];
-    if (game.scr_flg[flag.no_skipping] || (event != message_event && event != story) || game.rireki_disp_flg ||
-        game.mes_worp_flg || game.scr_hensu[word.facility] != 0 || game.scr_flg[flag.pauses])
-        return false;
-    game.sftKeyChg = skip_label;
-    if (!double_touch_chk(game, -1)) return false;
-    snd_req_sub(game, confirm_sound, 1);
-    game.scr_flg[flag.pauses] = skipping;
-    game.old_scr_msg_wait = 0;
-    game.scr_msg_wait = waits_for_key;
-    game.scr_msg_wait_mode = 0;
-    game.scr_msg_idx = no_text;
-    game.move_chr_cnt = 0;
-    next_msg_set(game);
-    for (unsigned i = 0; i < game.top_msg_tbl.size(); ++i) {
-        auto& notice = game.top_msg_tbl[i];
-        if (notice[6] >= 3) notice[6] = 2;
-        if (notice[5] >= 1) {
-            notice[0] = 9999;
-            game.top_msg[i].clear();
-        }
-    }
-    move_chr_kill(game, 0);
-    double_touch_init(game, 0);
-    return true;
-}
+// The key that looks back.
 
 bool may_look_back(const gameSystem& game)
 {
     constexpr std::array screens{4, 5, 8, 9, 10, 11, 12, 13};
     const int facility = game.scr_hensu[word.facility_kind];
     const bool battle = facility == 0 || facility == 2;
-    return !game.scr_flg[flag.side_screen] && game.scr_flg[flag.pauses] != 2 && !game.rireki_disp_flg &&
+    return !game.scr_flg[flag.side_screen] && !skips_scene(game) && !game.rireki_disp_flg &&
            game.yad_plate_flg == 0 && std::ranges::find(screens, facility) == screens.end() &&
            game.scr_hensu[word.shop_open_mode] == 0 && !game.scr_msg_shop_msg_flg &&
            (game.scr_hensu[word.facility] == 0 || !battle);
@@ -482,7 +453,8 @@ void message_step(gameSystem& game)
     }
     const bool just_read = fill_page(game);
     request_window(game);
-    if (skips_message(game)) return;
+    offer_to_skip(game);
+    if (game.scr_msg_wait == offers_choice || game.scr_msg_wait == facility_open) end_skipping(game);
     game.shareMenuFlag = 0;
     if (looks_back(game)) return;
     switch (game.scr_msg_wait) {

@@ -18,6 +18,8 @@ void next_msg_set(gameSystem& game); // the page is done, and the message when i
 void msg_jmp_chk(gameSystem& game);  // follows the jump that a code asked for
 void scr_msg_clr(gameSystem& game);  // clears the lines and the choice
 void txt_spd_chg(gameSystem& game);  // the pace that the options say
+void offer_to_skip(gameSystem& game);
+void end_skipping(gameSystem& game);
 
 // What the reading of a page has met. After a jump it begins anew.
 struct PageMarks {

@@ -7,6 +7,7 @@
 
 void tell_what_waits(gameSystem& game); // to whoever looks for a fault: why an event stands still
 bool Scr_lock_chk(gameSystem& game);    // a message, an event or a scripted move holds the field
+bool skips_scene(const gameSystem& game); // it runs on, but nobody sees or hears it
 void msg_rireki_init(gameSystem& game);
 void cptDraw_clr(gameSystem& game, bool keepPortraits);
 void initScrFlgMapInEveTyp(gameSystem& game);

@@ -1,6 +1,7 @@
 // What the game asks for, under the player's options.
 #include "core/table.h"
 #include "data/fields.h"
+#include "script/script.h"
 #include "sound/driver.h"
 #include "sound/sound.h"
 
@@ -37,6 +38,7 @@ int music_of_field(const gameSystem& game)
 
 void snd_req_sub(gameSystem& game, int no, int ch)
 {
+    if (ch != 0 && skips_scene(game)) return;
     if (ch == 1 && no == game.plyKeepSe && game.plyKeepSeTime) return;
     if (ch == 0 ? music_on(game) : effects_on(game)) play_effect(game, no, ch == 3);
     if (ch != 1) return;

@@ -67,6 +67,7 @@ public:
     std::string write()
     {
         bytes_ = header(stage_.scenes.at(scene_.name));
+        if (is_long()) bytes_ += call("F", {flag.no_skipping, 0});
         for (at_ = 0; at_ < scene_.lines.size(); ++at_) {
             const Line& line = scene_.lines[at_];
             try {
@@ -84,6 +85,14 @@ public:
 
 private:
     using Words = std::vector<std::string>;
+
+    // Whoever has seen a long scene may skip it. A few words are read as fast.
+    bool is_long() const
+    {
+        constexpr int pages = 6;
+        const auto speaks = [](const Line& line) { return line.text.starts_with('@'); };
+        return std::ranges::count_if(scene_.lines, speaks) >= pages && !scene_.lines[0].text.starts_with(": ");
+    }
 
     void take(const std::string& line)
     {
