@@ -163,6 +163,7 @@ int play_road(const Options& options)
     std::unique_ptr<engine::Window> window;
     std::unique_ptr<engine::Renderer> renderer;
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1); // nobody reads the window's events, so a signal has to end the program
     if (options.quick) {
         renderer = engine::make_recording_renderer(options.window.width, options.window.height);
     } else {
