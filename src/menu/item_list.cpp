@@ -228,8 +228,8 @@ void draw_list_pages(gameSystem& game, bool with_arrows)
 
 void start_list(gameSystem& game)
 {
-    game.itemIdx = game.itemIdxSta = 0;
-    game.menu_pos_add_x = game.menu_pos_spd_x = 0;
+    game.itemIdx = game.itemIdxSta = game.itemIdxStaKeep = 0;
+    game.menu_pos_add_x = game.menu_pos_spd_x = game.menu_pos_count = 0;
     game.menu_flick_jump_idx = game.menu_flick_jump_csr = -1;
     game.page_window_touch_id = game.page_window_touch_idx = -1;
 }

@@ -14,7 +14,7 @@ enum class CellCursor { framed, text_only, hidden };
 
 void item_list_draw2(gameSystem& game, CellKind kind, CellCursor cursor, bool with_keys);
 void draw_piece_card(gameSystem& game, bool weapon, int place, int x, int y); // one piece, by its place in the bag
-void ring_rank_draw(gameSystem& game, int ring, int x, int y, int rgb); // a star for each grade
+void ring_rank_draw(gameSystem& game, int ring, int x, int y, int rgb);       // a star for each grade
 void draw_list_window(gameSystem& game);
 void draw_list_tab(gameSystem& game, std::u16string_view label, int x, bool open, bool cursor, int key,
                    int width = 110);                                          // key 0 none
@@ -22,7 +22,6 @@ void draw_list_text(gameSystem& game, std::span<const std::u16string> lines); //
 void draw_piece_count(gameSystem& game, bool weapons);                        // held, and how many there can be
 void draw_list_pages(gameSystem& game, bool with_arrows);
 
-void start_list(gameSystem& game);       // at its beginning, nothing slides
 int tapped_cell(const gameSystem& game); // its entry, -1 none
 bool chosen_in_list(gameSystem& game);   // confirmed, or tapped again; a first tap moves the cursor there
 bool step_list_cursor(gameSystem& game); // false when a direction key leads out of the page

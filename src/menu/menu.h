@@ -41,7 +41,8 @@ PanelPlace get_fade_ofsY(const gameSystem& game);
 
 // --- Cursors and pages ---
 
-int sel_ctrl(gameSystem& game); // steps `selNum` by the direction keys
+int sel_ctrl(gameSystem& game);    // steps `selNum` by the direction keys
+void start_list(gameSystem& game); // the list on screen is at its beginning, and nothing slides
 void item_csr_ctrl(gameSystem& game, int disp_max, int list_max, int columns, int snd); // on itemIdx, itemIdxSta
 void item_csr_move_sub(gameSystem& game, int& cursor, int& first, int rows, int entries, int columns, bool with_sound);
 void opt_csr_ctrl(gameSystem& game, int disp_max, int list_max);
@@ -166,7 +167,11 @@ void menu_soubi_init(gameSystem& game);
 void menu_custom_init(gameSystem& game);
 void menu_stat_init(gameSystem& game);
 void menu_zukan_init(gameSystem& game);
-void menu_forge_init(gameSystem& game); // from the save point
+void menu_forge_init(gameSystem& game);                    // from the save point
+void menu_shop_init(gameSystem& game, int mode, int shop); // a `shop_opening`
+void menu_shop_ctrl(gameSystem& game);
+void menu_shop_draw(gameSystem& game);
+void item_use_windows_draw(gameSystem& game); // on whom, and how many of it
 // Naming a member in the middle of a message; `ctrl` answers false when the name is given.
 void name_input_init(gameSystem& game, int character);
 bool name_input_ctrl(gameSystem& game);

@@ -68,9 +68,8 @@ void step_front(gameSystem& game)
         return static_cast<void>(sel_ctrl(game));
     snd_req_sub(game, 27, 1);
     if (game.selNum == 1) return menu_forge_init(game);
-    constexpr int for_stones = 9;
     page(game) = in_shop;
-    menu_shop_init(game, for_stones, 0);
+    menu_shop_init(game, shop_opening::premium_stones, 0);
     menu_work(game).shop = {};
 }
 

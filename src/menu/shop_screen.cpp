@@ -6,6 +6,7 @@
 #include "menu/work.h"
 #include "party/party.h"
 #include "party/shop.h"
+#include "resources/images.h"
 #include "sound/sound.h"
 
 #include <algorithm>
@@ -36,10 +37,33 @@ void ask(gameSystem& game, ShopScreen::State question)
     game.dialogAniTime = 5;
 }
 
+// Part of a message, which then goes on, or an event in which the keeper says goodbye.
+void end_visit(gameSystem& game)
+{
+    constexpr int facility_runs = 3, facility_ended = 1, goodbye = 25, goodbye_of_exchange = 33;
+    auto& words = game.scr_hensu;
+    if (words[word.facility] == facility_runs) {
+        words[word.shop_open_mode] = 0;
+        words[word.facility] = facility_ended;
+        game.not_flip_cnt = 1;
+        return;
+    }
+    const bool exchange = game.shop_mode == shop_mode::guild_coins;
+    words[word.event] = exchange ? goodbye_of_exchange : goodbye;
+    words[word.event_go] = 1;
+    game.not_flip_cnt = 3;
+    if (!exchange) game.scr_flg[flag.shop_open] = 0;
+}
+
 void leave(gameSystem& game)
 {
     screen_of(game) = {.state = ShopScreen::chooses, .focus = ShopScreen::goods, .count_before = 0, .left = true};
-    menu_shop_ret(game);
+    game.menu_ret_snd_cancel_flg = 0;
+    game.map_rewrite_flg = 1;
+    game.cptDrw &= ~overlay;
+    if (game.shop_mode == shop_mode::premium_stones) return; // its menu goes on
+    free_system_picture(game, st_bup_p_ptn);
+    end_visit(game);
 }
 
 void deal(gameSystem& game)
@@ -140,6 +164,7 @@ void step_question(gameSystem& game)
     game.selAsk = 0;
     if (leaves) return leave(game);
     shop_buy(game);
+    if (game.shop_mode == shop_mode::sell) start_list(game); // it lists what is left
     screen_of(game).focus = ShopScreen::goods;
     dialog(game, std::u16string(GetShopStr(game)) + u"しました。");
 }
@@ -147,6 +172,17 @@ void step_question(gameSystem& game)
 }
 
 bool sells_pieces(const gameSystem& game) { return game.shop_mode == shop_mode::sell && game.shop_type == 1; }
+
+void menu_shop_init(gameSystem& game, int mode, int shop)
+{
+    short& open = game.scr_hensu[word.shop_open_mode];
+    open = 0;
+    if (!open_shop_list(game, mode, shop)) return;
+    if (mode != shop_opening::premium_stones) open = static_cast<short>(mode); // the save point's menu runs that one
+    game.selGrp = game.selPha = game.selTab = 0;
+    start_list(game);
+    load_system_picture(game, st_bup_p_ptn);
+}
 
 void menu_shop_ctrl(gameSystem& game)
 {

@@ -202,7 +202,3 @@ void kakin_dat_set(gameSystem& game, int value, bool save);
 void kakin_dat_write(gameSystem& game);
 void kakin_dat_add(gameSystem& game, int amount, bool save);
 void kakin_point_add(gameSystem& game, int amount);
-
-void menu_shop_ctrl(gameSystem& game);
-void menu_shop_draw(gameSystem& game);
-void item_use_windows_draw(gameSystem& game); // on whom, and how many of it

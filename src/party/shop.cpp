@@ -2,11 +2,9 @@
 
 #include "core/table.h"
 #include "data/items.h"
-#include "data/pictures.h"
 #include "data/shops.h"
 #include "extras/extras.h"
 #include "party/pieces.h"
-#include "resources/images.h"
 #include "save/save.h"
 
 #include <algorithm>
@@ -18,7 +16,7 @@ constexpr int shops = 12, stocked_shops = 10, most_of_a_thing = 99;
 constexpr int first_weapon_in_stock = 150, first_armour_in_stock = 210; // list words of entries
 constexpr int new_after_the_story = 14; // entries that both exchanges have from the start
 
-void list_entry(gameSystem& game, int item, int list_word, int price)
+void list_entry(Rules& game, int item, int list_word, int price)
 {
     const int entry = game.have_item_list_max;
     if (entry >= static_cast<int>(game.shop_item_list.size())) return;
@@ -29,7 +27,7 @@ void list_entry(gameSystem& game, int item, int list_word, int price)
     ++game.have_item_list_max;
 }
 
-int piece_price(const gameSystem& game, const PieceStore& store, Piece piece)
+int piece_price(const Rules& game, const PieceStore& store, Piece piece)
 {
     const int base = row_or(item_price_tbl, piece.item, -1);
     if (base <= 0) return base;
@@ -40,7 +38,7 @@ int piece_price(const gameSystem& game, const PieceStore& store, Piece piece)
     return static_cast<int>(std::min(price, most_gold));
 }
 
-void list_stock(gameSystem& game, const PieceStore& store, int shop, int count, int first_word)
+void list_stock(Rules& game, const PieceStore& store, int shop, int count, int first_word)
 {
     for (int i = count * shop; i < count * (shop + 1); ++i) {
         const Piece piece = piece_at(game, store, owned_pieces + i);
@@ -48,8 +46,9 @@ void list_stock(gameSystem& game, const PieceStore& store, int shop, int count, 
     }
 }
 
-void list_goods(gameSystem& game, int shop)
+void list_goods(Rules& game, int shop)
 {
+    game.have_item_list_max = 0;
     if (shop < 0 || shop >= shops) return;
     const bool equipment = game.shop_type == 1;
     const int kinds = equipment ? 0x200 | item_kind::equipment : item_kind::listed;
@@ -61,14 +60,15 @@ void list_goods(gameSystem& game, int shop)
     list_stock(game, armour, shop, 6, first_armour_in_stock);
 }
 
-template <class Table>
-void list_exchange(gameSystem& game, const Table& goods, int price(const typename Table::value_type&))
+template <class Table> void list_exchange(Rules& game, const Table& goods, int price(const typename Table::value_type&))
 {
+    game.shop_type = 0;
+    game.have_item_list_max = 0;
     const std::size_t count = game.scr_hensu[word.new_chapter] ? goods.size() : new_after_the_story;
     for (std::size_t i = 0; i < count; ++i) list_entry(game, goods[i].item, 0, price(goods[i]));
 }
 
-void list_held_pieces(gameSystem& game, const PieceStore& store)
+void list_held_pieces(Rules& game, const PieceStore& store)
 {
     std::array<short, owned_pieces> places;
     int count = 0;
@@ -86,10 +86,10 @@ void list_held_pieces(gameSystem& game, const PieceStore& store)
     }
 }
 
-bool sells(const gameSystem& game) { return game.shop_mode == shop_mode::sell; }
+bool sells(const Rules& game) { return game.shop_mode == shop_mode::sell; }
 
 // Each entry is a piece of its own.
-bool IsShopWeaponMode(const gameSystem& game)
+bool IsShopWeaponMode(const Rules& game)
 {
     return game.shop_type == 1 && (sells(game) || game.shop_mode == shop_mode::buy);
 }
@@ -99,7 +99,7 @@ struct Single {
     const PieceStore* store; // none: the entry is counted
     int list_idx;
 };
-Single single_of(const gameSystem& game, int entry)
+Single single_of(const Rules& game, int entry)
 {
     const int list_word = game.have_item_list[entry];
     const PieceStore* store = store_of(game.shop_item_list[entry]);
@@ -120,7 +120,7 @@ SoldBit sold_bit(const Single& piece)
     return {words[place / a_shop], 1 << place % a_shop};
 }
 
-int chosen_pieces(const gameSystem& game, const PieceStore& store, int without)
+int chosen_pieces(const Rules& game, const PieceStore& store, int without)
 {
     int count = 0;
     for (int i = 0; i < game.have_item_list_max; ++i)
@@ -129,7 +129,7 @@ int chosen_pieces(const gameSystem& game, const PieceStore& store, int without)
 }
 
 // How many more of an entry the party can hold, beside all else that was chosen.
-int room_for(const gameSystem& game, int entry)
+int room_for(const Rules& game, int entry)
 {
     const int item = game.shop_item_list[entry];
     const PieceStore* store = store_of(item);
@@ -141,13 +141,13 @@ int room_for(const gameSystem& game, int entry)
     return std::max(0, room);
 }
 
-int amount_held(const gameSystem& game, int item)
+int amount_held(const Rules& game, int item)
 {
     const PieceStore* store = store_of(item);
     return store ? owned(game, *store) : item_get(game, item, 0);
 }
 
-int buy(gameSystem& game, int entry, int count) // how many came
+int buy(Rules& game, int entry, int count) // how many came
 {
     const int item = game.shop_item_list[entry];
     if (const Single single = single_of(game, entry); single.store) {
@@ -165,7 +165,7 @@ int buy(gameSystem& game, int entry, int count) // how many came
     return amount_held(game, item) - before;
 }
 
-int sell(gameSystem& game, int entry, int count) // how many went
+int sell(Rules& game, int entry, int count) // how many went
 {
     const int item = game.shop_item_list[entry];
     if (const Single single = single_of(game, entry); single.store) {
@@ -193,26 +193,20 @@ void pay(gameSystem& game, int price)
     }
 }
 
-void clear_choice(gameSystem& game)
+void clear_choice(Rules& game)
 {
     game.shop_buy_num_list.fill(0);
     game.shop_all_price = 0;
 }
 
-void cursor_to_start(gameSystem& game)
-{
-    game.itemIdx = game.itemIdxSta = game.itemIdxStaKeep = 0;
-    game.menu_pos_add_x = game.menu_pos_spd_x = game.menu_pos_count = 0; // a page that turned has gone
-}
-
-void toggle_sale(gameSystem& game, const PieceStore& store, int entry)
+void toggle_sale(Rules& game, const PieceStore& store, int entry)
 {
     const int record = piece_at(game, store, game.have_item_list[entry]).record;
     if (get_param(game, store, record, piece_field::favourite) != 0) return;
     shop_set_count(game, entry, game.shop_buy_num_list[entry] ? 0 : 1);
 }
 
-void shop_sel_list_init(gameSystem& game)
+void list_belongings(Rules& game)
 {
     game.have_item_list_max = 0;
     if (game.shop_sell_type == 0) {
@@ -227,66 +221,36 @@ void shop_sel_list_init(gameSystem& game)
 
 }
 
-void menu_shop_init(gameSystem& game, int mode, int shop)
+bool open_shop_list(Rules& game, int mode, int shop)
 {
-    auto& words = game.scr_hensu;
-    if (mode != 1 && mode != 2 && mode != 7 && mode != 9) {
-        words[word.shop_open_mode] = 0;
-        return;
-    }
-    game.selGrp = game.selPha = game.selTab = 0;
-    cursor_to_start(game);
-    game.have_item_list_max = 0;
-    clear_choice(game);
-    words[word.shop_open_mode] = static_cast<short>(mode);
-    load_system_picture(game, st_bup_p_ptn);
-    game.menuBupLoadFlg = true;
-    game.shop_type = 0;
+    const auto& words = game.scr_hensu;
     switch (mode) {
-    case 1:
+    case shop_opening::sale:
         game.shop_mode = shop_mode::buy;
         game.shop_type = words[word.shop_buy_kind] == 1;
-        return list_goods(game, shop);
-    case 2:
+        list_goods(game, shop);
+        break;
+    case shop_opening::purchase:
         game.shop_mode = shop_mode::sell;
         game.shop_sell_type = static_cast<sbyte>((words[word.shop_sell_kind] & 0xFF) - 1);
         game.shop_type = game.shop_sell_type == 0;
-        return shop_sel_list_init(game);
-    case 7:
+        list_belongings(game);
+        break;
+    case shop_opening::guild_coins:
         game.shop_mode = shop_mode::guild_coins;
-        return list_exchange(game, item_guild_shop_tbl, [](const GuildGoods& goods) -> int { return goods.coins; });
-    case 9:
+        list_exchange(game, item_guild_shop_tbl, [](const GuildGoods& goods) -> int { return goods.coins; });
+        break;
+    case shop_opening::premium_stones:
         game.shop_mode = shop_mode::premium_stones;
-        words[word.shop_open_mode] = 0; // the save point's menu runs this one
-        return list_exchange(game, kakin_item_para, [](const StoneGoods& goods) -> int { return goods.stones; });
+        list_exchange(game, kakin_item_para, [](const StoneGoods& goods) -> int { return goods.stones; });
+        break;
+    default: return false;
     }
+    clear_choice(game);
+    return true;
 }
 
-// How a shop closes: as part of a message, or by an event in which its keeper says goodbye.
-void menu_shop_ret(gameSystem& game)
-{
-    constexpr int facility_runs = 3, facility_ended = 1, goodbye = 25, goodbye_of_exchange = 33, overlay = 0x1000;
-    auto& words = game.scr_hensu;
-    game.menu_ret_snd_cancel_flg = 0;
-    game.map_rewrite_flg = 1;
-    game.cptDrw &= ~overlay;
-    if (game.shop_mode == shop_mode::premium_stones) return;
-    free_system_picture(game, st_bup_p_ptn);
-    game.menuBupLoadFlg = false;
-    if (words[word.facility] == facility_runs) {
-        words[word.shop_open_mode] = 0;
-        words[word.facility] = facility_ended;
-        game.not_flip_cnt = 1;
-        return;
-    }
-    const bool exchange = game.shop_mode == shop_mode::guild_coins;
-    words[word.event] = exchange ? goodbye_of_exchange : goodbye;
-    words[word.event_go] = 1;
-    game.not_flip_cnt = 3;
-    if (!exchange) game.scr_flg[flag.shop_open] = 0;
-}
-
-bool IsSoldOut(const gameSystem& game, int entry)
+bool IsSoldOut(const Rules& game, int entry)
 {
     const Single single = single_of(game, entry);
     if (!single.store || sells(game)) return false;
@@ -294,13 +258,13 @@ bool IsSoldOut(const gameSystem& game, int entry)
     return game.scr_hensu[sold_word] & bit;
 }
 
-bool IsShopLimit(const gameSystem& game, int entry)
+bool IsShopLimit(const Rules& game, int entry)
 {
     return game.shop_mode == shop_mode::premium_stones &&
            get_have_item_num(game, game.shop_item_list[entry], 0) >= kakin_item_para[entry].limit;
 }
 
-int get_buy_max(const gameSystem& game, int entry)
+int get_buy_max(const Rules& game, int entry)
 {
     const int price = game.shop_price_list[entry], item = game.shop_item_list[entry];
     if (sells(game)) return single_of(game, entry).store ? 1 : get_have_item_num(game, item, 1);
@@ -310,12 +274,12 @@ int get_buy_max(const gameSystem& game, int entry)
     return std::clamp(static_cast<int>(left / price), 0, room_for(game, entry));
 }
 
-int GetShopItemColor(const gameSystem& game, int entry)
+int GetShopItemColor(const Rules& game, int entry)
 {
     return game.shop_buy_num_list[entry] > 0 || get_buy_max(game, entry) > 0 ? 100 : 50;
 }
 
-void shop_set_count(gameSystem& game, int entry, int count)
+void shop_set_count(Rules& game, int entry, int count)
 {
     game.shop_buy_num_list[entry] = static_cast<short>(count);
     long total = 0;
@@ -324,20 +288,20 @@ void shop_set_count(gameSystem& game, int entry, int count)
     game.shop_all_price = static_cast<int>(std::min(total, most_gold));
 }
 
-void shop_item_num_up(gameSystem& game, int entry)
+void shop_item_num_up(Rules& game, int entry)
 {
     const int count = game.shop_buy_num_list[entry];
     shop_set_count(game, entry, count < get_buy_max(game, entry) ? count + 1 : 0);
 }
 
-void shop_item_num_down(gameSystem& game, int entry)
+void shop_item_num_down(Rules& game, int entry)
 {
     const int count = game.shop_buy_num_list[entry];
     shop_set_count(game, entry, count > 0 ? count - 1 : get_buy_max(game, entry));
 }
 
-void sell_weapon_select(gameSystem& game, int entry) { toggle_sale(game, weapons, entry); }
-void sell_armor_select(gameSystem& game, int entry) { toggle_sale(game, armour, entry); }
+void sell_weapon_select(Rules& game, int entry) { toggle_sale(game, weapons, entry); }
+void sell_armor_select(Rules& game, int entry) { toggle_sale(game, armour, entry); }
 
 // Only what changed hands is paid.
 void shop_buy(gameSystem& game)
@@ -357,27 +321,26 @@ void shop_buy(gameSystem& game)
     del_have_wep_item_list(game, -1, 1);
     del_have_amr_item_list(game, -1, 1);
     have_item_list_reset(game);
-    shop_sel_list_init(game);
-    cursor_to_start(game);
+    list_belongings(game);
 }
 
-std::u16string_view GetShopStr(const gameSystem& game)
+std::u16string_view GetShopStr(const Rules& game)
 {
     return sells(game) ? u"売却" : game.shop_mode == shop_mode::buy ? u"購入" : u"交換";
 }
 
-int GetShopGold(const gameSystem& game)
+int GetShopGold(const Rules& game)
 {
     if (game.shop_mode == shop_mode::guild_coins) return guild_coin_get(game);
     if (game.shop_mode == shop_mode::premium_stones) return kakin_dat_get(game);
     return sint_get(game.scr_hensu, word.gold);
 }
 
-int GetShopItemID(const gameSystem& game, int entry) { return game.shop_item_list[entry]; }
-bool GetShopArmorFlag(const gameSystem& game, int entry) { return game.shop_item_list[entry] >= armour.first_item; }
-int GetShopWeaponID(const gameSystem& game, int entry) { return game.have_item_list[entry]; }
+int GetShopItemID(const Rules& game, int entry) { return game.shop_item_list[entry]; }
+bool GetShopArmorFlag(const Rules& game, int entry) { return game.shop_item_list[entry] >= armour.first_item; }
+int GetShopWeaponID(const Rules& game, int entry) { return game.have_item_list[entry]; }
 
-int GetShopArmorID(const gameSystem& game, int entry)
+int GetShopArmorID(const Rules& game, int entry)
 {
     return game.have_item_list[entry] - (sells(game) ? 0 : first_armour_in_stock - owned_pieces);
 }

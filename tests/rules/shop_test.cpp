@@ -15,14 +15,14 @@ protected:
         shop_random_wep_reset(game);
         shop_random_amr_reset(game);
         game.scr_hensu[word.shop_buy_kind] = 1;
-        menu_shop_init(game, 1, shop);
+        open_shop_list(game, shop_opening::sale, shop);
     }
     int gold() const { return sint_get(game.scr_hensu, word.gold); }
 };
 
 TEST_F(ShopTest, goods_are_paid_as_they_are_chosen)
 {
-    menu_shop_init(game, 1, 0);
+    open_shop_list(game, shop_opening::sale, 0);
     ASSERT_GT(game.have_item_list_max, 0);
     const int item = game.shop_item_list[0], price = game.shop_price_list[0];
     sint_set(game.scr_hensu, word.gold, 5 * price);
@@ -66,7 +66,7 @@ TEST_F(ShopTest, a_piece_in_stock_is_sold_once_with_all_its_powers)
     EXPECT_TRUE(IsSoldOut(game, game.have_item_list_max - 1));
     EXPECT_EQ(GetShopItemColor(game, entry), 50);
 
-    menu_shop_init(game, 1, 11); // a shop without a stock
+    open_shop_list(game, shop_opening::sale, 11); // a shop without a stock
     for (int i = 0; i < game.have_item_list_max; ++i) EXPECT_EQ(game.have_item_list[i], 0);
 }
 
@@ -76,7 +76,7 @@ TEST_F(ShopTest, a_nearly_full_bag_limits_all_pieces_together)
     while (free_room(game, armour) > 3) ASSERT_GE(add_have_amr_item(game, 120, 0), 0);
     game.scr_hensu[word.new_chapter] = 1;
     guild_coin_add(game, 9999);
-    menu_shop_init(game, 7, 0);
+    open_shop_list(game, shop_opening::guild_coins, 0);
     EXPECT_EQ(game.have_item_list_max, 22);
     const int first = entry_of(head), second = entry_of(body);
     shop_set_count(game, first, 2);
@@ -94,7 +94,7 @@ TEST_F(ShopTest, the_party_sells_what_is_not_dear_to_it)
     for (const int plus : {3, 0, 9}) add_weapon(82, plus);
     set_wep_param(game, GetWeaponParamIdx(game, 2), piece_field::favourite, 1);
     game.scr_hensu[word.shop_sell_kind] = 1;
-    menu_shop_init(game, 2, 0);
+    open_shop_list(game, shop_opening::purchase, 0);
     ASSERT_EQ(game.have_item_list_max, 2);
     EXPECT_EQ(GetShopWeaponID(game, 1), 0);
     EXPECT_EQ(game.shop_price_list[1], 750);
@@ -106,13 +106,13 @@ TEST_F(ShopTest, the_party_sells_what_is_not_dear_to_it)
     EXPECT_EQ(get_have_wep_atk(game, 1, 2), 9);
 
     add_weapon(118, 30'000); // worth more than a purse can hold
-    menu_shop_init(game, 2, 0);
+    open_shop_list(game, shop_opening::purchase, 0);
     for (int i = 0; i < game.have_item_list_max; ++i) EXPECT_GT(game.shop_price_list[i], 0);
 
     const int item = 3;
     AddItem(game, item, 4);
     game.scr_hensu[word.shop_sell_kind] = 2;
-    menu_shop_init(game, 2, 0);
+    open_shop_list(game, shop_opening::purchase, 0);
     shop_item_num_down(game, entry_of(item));
     shop_buy(game);
     EXPECT_EQ(gold(), before + 750 + 4 * (item_price_tbl[item] / 2));
@@ -123,7 +123,7 @@ TEST_F(ShopTest, premium_goods_have_limits_of_their_own)
 {
     kakin_dat_set(game, 65, false);
     item_set(game, 482, 1, 0);
-    menu_shop_init(game, 9, 0);
+    open_shop_list(game, shop_opening::premium_stones, 0);
     EXPECT_EQ(game.have_item_list_max, 14);
     const int entry = entry_of(482);
     EXPECT_EQ(get_buy_max(game, entry), 3);

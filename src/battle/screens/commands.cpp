@@ -133,10 +133,7 @@ void start_attack(gameSystem& game)
 
 void reset_list(gameSystem& game)
 {
-    game.itemIdx = game.itemIdxSta = game.itemIdxStaKeep = 0;
-    game.menu_pos_add_x = game.menu_pos_spd_x = 0;
-    game.menu_flick_jump_idx = game.menu_flick_jump_csr = -1;
-    game.page_window_touch_id = game.page_window_touch_idx = -1;
+    start_list(game);
     game.selTab = game.selGrp = 0;
     game.show_chr = actor_of(game);
 }

@@ -122,7 +122,7 @@ void open_box(gameSystem& game)
 {
     forge_screens(game).page = ForgeScreens::Page::box;
     forge_screens(game).state = State::chooses;
-    game.itemIdx = game.itemIdxSta = game.itemIdxStaKeep = 0;
+    start_list(game);
     game.have_item_list_max = static_cast<short>(gatya_box_table.size());
 }
 
