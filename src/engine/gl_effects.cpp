@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-constexpr int glow_across = 10, glow_down = 11, glow_over = 12, only_corners = 13, smooth_edges = 14;
+constexpr int glow_across = 10, glow_down = 11, glow_over = 12, only_corners = 13, smooth_edges = 14, fog_over = 15;
 
 // One triangle over the whole picture.
 constexpr const char* vertex_source = R"(#version 300 es
@@ -83,7 +83,7 @@ constexpr const char* sources[]{
     R"(void main()
 {
     float fog = clouds(at * vec2(4.0, 3.0) + a.zw * 4.0 + time * a.y * vec2(3.0, 1.0));
-    result = vec4(mix(texture(picture, at).rgb, vec3(0.95, 0.97, 1.0), clamp(a.x * fog, 0.0, 1.0)), 1.0);
+    result = vec4(0.95, 0.97, 1.0, clamp(a.x * fog, 0.0, 1.0));
 })",
     // wave fog
     R"(void main()
@@ -149,6 +149,8 @@ void main()
     float wide = light(far);
     result = vec4(wide < least || wide > most ? near : far, 1.0);
 })",
+    // fog, over the picture
+    "void main() { result = texture(picture, at); }",
 };
 
 }
@@ -231,6 +233,21 @@ void GlEffects::glow(const PostEffect& effect, GLuint canvas, int width, int hei
     glBlendEquation(GL_FUNC_ADD);
 }
 
+// Fog has no fine lines, so a sixteenth of the pixels is enough: also processors that paint can afford it.
+void GlEffects::lay_fog(const PostEffect& effect, GLuint canvas, int width, int height, float time)
+{
+    Copy& fog = small_[0];
+    fog.fit(std::max(1, width / 4), std::max(1, height / 4), GL_CLAMP_TO_EDGE);
+    glBindFramebuffer(GL_FRAMEBUFFER, fog.buffer);
+    glViewport(0, 0, fog.width, fog.height);
+    pass(effect.kind, 0, 0, effect, time);
+    glBindFramebuffer(GL_FRAMEBUFFER, canvas);
+    glViewport(0, 0, width, height);
+    glEnable(GL_BLEND);
+    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE);
+    pass(effect.kind, fog_over, fog.texture, effect, time);
+}
+
 // A processor that paints pays for each look at the picture: here it needs none.
 void GlEffects::darken_corners(const PostEffect& effect, GLuint canvas, int width, int height, float time)
 {
@@ -274,6 +291,7 @@ void GlEffects::paint(const PostEffect& effect, GLuint canvas, int width, int he
     glBindVertexArray(no_shape_);
     if (effect.kind == PostEffect::Kind::vignette && effect.a.y == 0)
         return darken_corners(effect, canvas, width, height, time);
+    if (effect.kind == PostEffect::Kind::white_fog) return lay_fog(effect, canvas, width, height, time);
     copy(canvas, width, height);
     if (effect.kind == PostEffect::Kind::bloom)
         glow(effect, canvas, width, height, time);

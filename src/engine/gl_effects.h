@@ -28,9 +28,10 @@ private:
     void copy(GLuint canvas, int width, int height);
     void pass(PostEffect::Kind kind, int step, GLuint picture, const PostEffect& effect, float time);
     void darken_corners(const PostEffect& effect, GLuint canvas, int width, int height, float time);
+    void lay_fog(const PostEffect& effect, GLuint canvas, int width, int height, float time);
     void glow(const PostEffect& effect, GLuint canvas, int width, int height, float time);
 
-    GLuint programs_[15]{}; // by kind; then the steps of the glow, corners that only grow dark, and smooth edges
+    GLuint programs_[16]{}; // by kind; then the single steps
     GLuint no_shape_ = 0;
     Copy whole_, small_[2];
 };

@@ -65,4 +65,29 @@ void paint_full_layer(benchmark::State& state)
 }
 BENCHMARK(paint_full_layer)->Unit(benchmark::kMicrosecond);
 
+// An effect over an empty picture. Without a card the processor paints it, pixel by pixel.
+void paint_effect(benchmark::State& state)
+{
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    std::string why_not;
+    const auto window = open_window({"bench", 960, 640}, why_not);
+    if (!window) return state.SkipWithError(why_not.c_str());
+    const auto renderer = make_gl_renderer(960, 640);
+    Scene scene;
+    Object& eye = scene.create("camera");
+    eye.camera = std::make_unique<Camera>();
+    if (state.range(0) >= 0) {
+        PostEffect& effect = eye.camera->effect(static_cast<PostEffect::Kind>(state.range(0)));
+        effect.enabled = true;
+        effect.a = {0.5f, 0.5f, 0.5f, 0};
+    }
+    for (auto _ : state) {
+        scene.frame(1 / 60.0);
+        renderer->lost = true;
+        renderer->render(scene, 1 / 60.0);
+    }
+    renderer->screenshot();
+}
+BENCHMARK(paint_effect)->DenseRange(-1, 9)->Unit(benchmark::kMicrosecond)->MeasureProcessCPUTime();
+
 }
