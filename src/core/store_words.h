@@ -216,7 +216,7 @@ struct SysSaveBytes {
     Span walk_speed{24}, top_speed{9};
     Span battle_shortcut{45}, touch_particle{46}, command_side{61}, command_memory{64}, minimap_range{65},
         minimap_size{266}, sharing{72}, target_mode{88}, battle_speed{144};
-    Span quality{145}; // 0 speed, 1 standard, 2 high
+    Span quality{145};
     Span keep_quick_menu{263}, accept_missions{264}, battle_camera{267};
 
     // Pads and keys.

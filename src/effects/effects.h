@@ -62,6 +62,7 @@ void map_top_obj_draw(gameSystem& game);
 void map_top_obj_ofs_add(gameSystem& game, int x, int y);
 enum class Weather : sbyte;
 Weather weather_here(const gameSystem& game); // where the player stands
+int vignette_here(const gameSystem& game);    // how dark the corners are there: a preset
 void snow_draw(gameSystem& game);
 void SnowObjClear(gameSystem& game);
 void draw_image_effects(gameSystem& game);

@@ -157,10 +157,9 @@ void set_light_view(gameSystem& game, Pos2Int scroll)
 // By day they shine as part of the map. A night lies over the map, and they over the night.
 void draw_map_lights(gameSystem& game, bool over_tint)
 {
-    constexpr int fastest = 0;
     if (!game.map_lights || over_tint != is_dark(game)) return;
     const MapLights& map = *game.map_lights;
-    if (!map.map_drawn || game.sys_save[option.quality] == fastest) return;
+    if (!map.map_drawn || quality(game) == Quality::fast) return;
     for (std::size_t i = 0; i < map.lamps.size(); ++i)
         if (over_tint || !map.lamps[i].of_street) draw_lamp(game, map, i);
 }

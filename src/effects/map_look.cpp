@@ -11,9 +11,6 @@ using Kind = engine::PostEffect::Kind;
 
 namespace {
 
-enum Quality { fast, standard, high };
-Quality quality(const gameSystem& game) { return static_cast<Quality>(game.sys_save[option.quality]); }
-
 int preset_here(const gameSystem& game, const std::array<OutAndIn, 50>& presets)
 {
     const OutAndIn both = row_or(presets, game.scr_hensu[word.field]);
@@ -30,7 +27,7 @@ int MapBloomTblIdxGet(const gameSystem& game)
 
 void MapBloomSet(gameSystem& game, MapPicture& picture)
 {
-    if (quality(game) == fast) return MapBloomOff(game);
+    if (quality(game) == Quality::fast) return MapBloomOff(game);
     const int wanted = MapBloomTblIdxGet(game);
     if (wanted == picture.bloom) return;
     picture.bloom = wanted;
@@ -44,7 +41,7 @@ void MapBloomSet(gameSystem& game, MapPicture& picture)
 void MapVignetteSet(gameSystem& game, MapPicture& picture)
 {
     engine::PostEffect& vignette = picture.effect(Kind::vignette);
-    const int wanted = quality(game) == high ? preset_here(game, vignetteUseMapTbl) : 0;
+    const int wanted = quality(game) == Quality::best ? vignette_here(game) : 0;
     if (wanted == picture.vignette) return;
     picture.vignette = wanted;
     const VignettePreset preset = row_or(vignetteDataTbl, wanted);
@@ -61,7 +58,7 @@ engine::Light* sun(gameSystem& game)
 void MapDLightOn(gameSystem& game)
 {
     engine::Light* const light = sun(game);
-    if (!light || quality(game) != high) return;
+    if (!light || quality(game) != Quality::best) return;
     const bool dim = row_or(map_png_tbl, game.scr_hensu[word.field]) == dim_sun_sheets;
     const SunPreset& preset = map_d_light_tbl[dim];
     light->enabled = true;
@@ -79,6 +76,8 @@ void forget(MapPicture& picture)
 }
 
 }
+
+int vignette_here(const gameSystem& game) { return preset_here(game, vignetteUseMapTbl); }
 
 void ImageEffectInit(gameSystem& game)
 {
@@ -113,6 +112,6 @@ void MapBloomOff(gameSystem& game)
 void MapBloomOn(gameSystem& game)
 {
     MapPicture* const picture = map_picture(game);
-    if (picture && picture->bloom >= 0 && quality(game) != fast)
+    if (picture && picture->bloom >= 0 && quality(game) != Quality::fast)
         picture->effect(Kind::bloom).enabled = picture->effect(Kind::bloom).a.x != 0;
 }

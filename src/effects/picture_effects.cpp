@@ -128,7 +128,7 @@ float GetWhiteFogAlpha(const gameSystem& game)
 int GetHeatFog(const gameSystem& game)
 {
     constexpr int hot_field = 21;
-    return game.sys_save[option.quality] == 2 && game.scr_hensu[word.field] == hot_field;
+    return quality(game) == Quality::best && game.scr_hensu[word.field] == hot_field;
 }
 
 void white_fog_fade_in(gameSystem& game, int steps, float alpha)

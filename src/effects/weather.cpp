@@ -46,7 +46,7 @@ engine::MaterialPtr material_of(gameSystem& game, const char* name)
 void let_fall(gameSystem& game, MapPicture& picture, int wanted)
 {
     const Falling& kind = row(kinds, wanted);
-    engine::Emitter emitter{.seconds = 0, .rate = game.sys_save[option.quality] == 0 ? kind.rate / 2 : kind.rate};
+    engine::Emitter emitter{.seconds = 0, .rate = quality(game) == Quality::fast ? kind.rate / 2 : kind.rate};
     const auto range = [](float(&pair)[2], float from, float to) { pair[0] = from, pair[1] = to; };
     range(emitter.life, 5, 8);
     range(emitter.speed, kind.speed[0], kind.speed[1]);
@@ -108,7 +108,7 @@ void snow_draw(gameSystem& game)
     constexpr int top_menu = 0x20;
     const bool covered = game.gamPha != phase_field || (game.mnuFlg & top_menu) || game.menuBackDrawFlg;
     const Weather weather = covered ? Weather::none : weather_here(game);
-    const bool hot = weather == Weather::heat_haze && game.sys_save[option.quality] == 2;
+    const bool hot = weather == Weather::heat_haze && quality(game) == Quality::best;
     if (picture->effect(engine::PostEffect::Kind::heat_haze).enabled != hot) heat_fog_set(game, hot);
     const int falling = static_cast<int>(weather);
     if (falling >= 0 && falling < static_cast<int>(kinds.size()))

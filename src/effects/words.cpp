@@ -81,7 +81,7 @@ Shine shine_of(Vec4 colour)
 void begin_light(gameSystem& game, RunningEffect& effect, const EffectStep& step)
 {
     Object* const root = scene_of(game).get(effect.root);
-    if (!root || effect.start.on_picture || game.sys_save[option.quality] == 0) return;
+    if (!root || effect.start.on_picture || quality(game) == Quality::fast) return;
     const Shine shine = shine_of(step.colour);
     auto material = std::make_shared<engine::Material>();
     material->program = engine::Program::stage;

@@ -170,12 +170,12 @@ void enter(gameSystem& game)
 // The picture of a sheet, and at the highest quality the one that gives it bumps.
 void load_sheet(gameSystem& game, int slot, const std::string& name)
 {
-    constexpr int to_bumps = 3, high_quality = 2;
+    constexpr int to_bumps = 3;
     image_delete(game, slot);
     image_delete(game, slot + to_bumps);
     if (name.empty()) return;
     image_set_png(game, name, slot);
-    if (game.sys_save[option.quality] == high_quality) image_set_png(game, name + "_n", slot + to_bumps);
+    if (quality(game) == Quality::best) image_set_png(game, name + "_n", slot + to_bumps);
 }
 
 }

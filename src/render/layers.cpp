@@ -42,7 +42,7 @@ engine::MaterialPtr material_of(gameSystem& game, const Quad& quad)
     if (quad.texture == no_texture) return made_once(work.plain[quad.light], engine::Program::flat, quad.light);
 
     const bool bumps =
-        quad.texture >= image_slot::ground && quad.texture <= image_slot::canopy && game.sys_save[option.quality] == 2;
+        quad.texture >= image_slot::ground && quad.texture <= image_slot::canopy && quality(game) == Quality::best;
     const engine::MaterialPtr material = made_once(
         work.textured[quad.texture][quad.light], bumps ? engine::Program::map : engine::Program::textured, quad.light);
     material->texture = texture(game, quad.texture);

@@ -3,6 +3,7 @@
 
 #include "core/object_id.h"
 #include "core/random.h"
+#include "core/store_words.h"
 #include "core/types.h"
 
 #include <string>
@@ -93,3 +94,7 @@ struct FrameState : RandomStreams {
 
     int last_cur_col, shareMenuFlag;
 };
+
+// Of the graphics, as the player's option says.
+enum class Quality : sbyte { fast, standard, best };
+inline Quality quality(const FrameState& game) { return static_cast<Quality>(game.sys_save[option.quality]); }

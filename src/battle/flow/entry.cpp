@@ -200,7 +200,7 @@ void load_battle_party(gameSystem& game)
         game.gamPha = phase_battle_party;
         if (!game.mayose_btl_flg && !game.btl_retry_flg) ImageEffectOff(game);
         game.isBtlMarukage = !IsRealShadowDraw(game);
-        game.isBtlChrTextureLow = game.sys_save[option.quality] == 0;
+        game.isBtlChrTextureLow = quality(game) == Quality::fast;
     }
     show_loading(game);
 }
@@ -303,7 +303,7 @@ void show_battle_fog(gameSystem& game)
     constexpr int foggy_field = 23;
     constexpr float strength = 0.3f;
     const bool foggy = game.scr_hensu[word.field] == foggy_field || fog_here(game) > 0;
-    if (foggy && game.sys_save[option.quality] > 0)
+    if (foggy && quality(game) != Quality::fast)
         white_fog_fade_in(game, 0, strength);
     else
         white_fog_off(game);

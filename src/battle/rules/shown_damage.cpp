@@ -185,7 +185,7 @@ void show_word(Rules& game, const Request& row)
     const bool arrow = kind >= damage::stat_change && kind < damage::stat_change + 8;
     if (row[request::shown] != 0 || arrow || kind == damage::nothing_marker) return;
     if (kind == damage::overkill_label) {
-        const bool in_full = game.sys_save[option.effects_shown] == 1 && game.sys_save[option.quality] != 0;
+        const bool in_full = game.sys_save[option.effects_shown] == 1 && quality(game) != Quality::fast;
         effect_request2(game, in_full ? overkill : small_overkill, target, 0);
         if (!is_of_party(game, actor)) return;
         BtlDamageReqCtrl(game, actor, 5, damage::sp_unresolved, short_number_time, 0, 0, actor);

@@ -1,6 +1,7 @@
 // Small portraits of foes, in the colours that they wear in this fight.
 #include "battle/screens/results.h"
 #include "battle/screens/shared.h"
+#include "core/text.h"
 #include "resources/images.h"
 
 #include <utility>
@@ -15,9 +16,7 @@ int portrait_of(gameSystem& game, int foe)
     const int enemy = foe - game.btl_ply_max, look = game.btl_chr_img_no[foe], colour = game.btl_chr_col_no[foe];
     const int texture = first_texture + enemy, looks_like = 1 + (look << 8 | colour);
     if (std::exchange(battle_screens(game).portraits[enemy], looks_like) != looks_like)
-        makeTexture_png(game, texture,
-                        "mon/face/mon" + std::string(look < 10 ? "0" : "") + std::to_string(look) + 'p' +
-                            std::to_string(colour));
+        makeTexture_png(game, texture, "mon/face/mon" + zero_fill(look, 2) + 'p' + std::to_string(colour));
     return game.isTexLoadSuccess[texture] ? texture : -1;
 }
 

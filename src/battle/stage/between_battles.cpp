@@ -73,8 +73,8 @@ void PhaBtlInitImg(gameSystem& game)
 {
     if (!game.btl_retry_flg && !game.btl_mayose_next_btl_flg) {
         const int number = BtlMapIdxGet(game);
-        const bool stands_there = figure(game, map_slot) && number == game.keep_btl_field &&
-                                  stage(game).place_quality == game.sys_save[option.quality];
+        const bool stands_there =
+            figure(game, map_slot) && number == game.keep_btl_field && stage(game).place_quality == quality(game);
         if (!stands_there) load_place(game, number);
         show_place(game);
         load_system_picture(game, sys01_ptn);

@@ -32,7 +32,7 @@ void shine(gameSystem& game, bool on)
     object->light->intensity = wanted.intensity;
     object->light->colour = engine::Vec3(1);
     object->light->shadows = false;
-    object->light->enabled = on && game.sys_save[option.quality] != 0;
+    object->light->enabled = on && quality(game) != Quality::fast;
 }
 
 }

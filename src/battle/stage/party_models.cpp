@@ -54,9 +54,8 @@ void set_costume(gameSystem& game, int battler)
 
 bool IsRealShadowDraw(const gameSystem& game)
 {
-    constexpr int high = 2;
     const bool possible = !game.stage || game.stage->shadow_use_flg;
-    return possible && !game.shadowOffBtlFlg && game.sys_save[option.quality] == high;
+    return possible && !game.shadowOffBtlFlg && quality(game) == Quality::best;
 }
 
 void BtlPlyObjLoad(gameSystem& game, int idx, int read_mode)
@@ -97,8 +96,8 @@ void load_doll(gameSystem& game, int battler)
 {
     const int slot = BtlChrObjIdxGet(game, battler), kind = game.btl_hitogata_idx[battler];
     char name[40];
-    std::snprintf(name, sizeof name, "%s/hitogata%02d",
-                  game.sys_save[option.quality] == 0 ? "hitogata_low" : "hitogata", kind);
+    std::snprintf(name, sizeof name, "%s/hitogata%02d", quality(game) == Quality::fast ? "hitogata_low" : "hitogata",
+                  kind);
     if (!read_figure(game, slot, name)) return;
     if (slot < party_slots) {
         const auto& scale = game.btl_nakama_scale[battler];

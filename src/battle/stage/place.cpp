@@ -5,17 +5,13 @@
 #include "core/table.h"
 #include "data/battle_places.h"
 #include "data/map_light.h"
-#include "field/maps.h"
+#include "effects/effects.h"
 #include "render/render.h"
 
 #include <algorithm>
 #include <cstdio>
 
 namespace {
-
-enum Quality { fast, standard, high };
-
-Quality quality(const gameSystem& game) { return static_cast<Quality>(game.sys_save[option.quality]); }
 
 engine::Vec3 colour_of(int rgb) { return engine::Vec3(rgb >> 16 & 0xFF, rgb >> 8 & 0xFF, rgb & 0xFF) / 255.0f; }
 
@@ -43,10 +39,9 @@ void darken_corners(gameSystem& game)
     engine::PostEffect* const vignette = effect_on_figures(game, engine::PostEffect::Kind::vignette);
     if (!vignette) return;
     constexpr float least = 0.2f;
-    const OutAndIn both = row_or(vignetteUseMapTbl, game.scr_hensu[word.field]);
-    const int chosen = is_outdoors(game) ? both.outdoors : both.indoors;
+    const int chosen = vignette_here(game);
     const VignettePreset preset = row_or(vignetteDataTbl, chosen);
-    vignette->enabled = quality(game) == high && chosen > 0;
+    vignette->enabled = quality(game) == Quality::best && chosen > 0;
     vignette->a = {std::max(preset.Vignetting, least), preset.BlurredCorners, 0, 0};
 }
 
@@ -54,7 +49,7 @@ void darken_corners(gameSystem& game)
 float BtlAmbientLightControl(gameSystem& game)
 {
     constexpr int steps = 20;
-    const float dark = quality(game) == fast ? 0.3f : 0.65f;
+    const float dark = quality(game) == Quality::fast ? 0.3f : 0.65f;
     const int left = game.ambient_light_chg_tim;
     const float changed = static_cast<float>(steps - left) / steps;
     if (left > 0) --game.ambient_light_chg_tim;
@@ -81,7 +76,7 @@ void vary_decoration(gameSystem& game, engine::Object& place)
 void load_place(gameSystem& game, int number)
 {
     char name[40];
-    std::snprintf(name, sizeof name, "bg_map/btbg%02d%s", number, quality(game) == high ? "" : "_low");
+    std::snprintf(name, sizeof name, "bg_map/btbg%02d%s", number, quality(game) == Quality::best ? "" : "_low");
     read_figure(game, map_slot, name);
     stage(game).place_quality = quality(game);
     game.keep_btl_field = static_cast<short>(number);
@@ -92,9 +87,9 @@ void show_place(gameSystem& game)
     engine::Object* const place = figure(game, map_slot);
     if (!place) return;
     place->active = true;
-    place->position = {0, quality(game) == high ? -0.01f : -0.07f, 0};
+    place->position = {0, quality(game) == Quality::best ? -0.01f : -0.07f, 0};
     for (const char* extra : {"effect", "option"})
-        if (engine::Object* const part = place->find(extra)) part->active = quality(game) == high;
+        if (engine::Object* const part = place->find(extra)) part->active = quality(game) == Quality::best;
     vary_decoration(game, *place);
 }
 
@@ -105,7 +100,7 @@ void draw_place(gameSystem& game)
     const float light = BtlAmbientLightControl(game);
     engine::Object* const eye = battle_camera(game);
     if (!eye) return;
-    if (quality(game) != fast) set_colour(game, map_slot, {light, light, light, 1});
+    if (quality(game) != Quality::fast) set_colour(game, map_slot, {light, light, light, 1});
     req_flush(game);
     g3d_req_init(game, 0, 0, 960, 640, 0.3f, 1000, false);
     const engine::Vec3 at = eye->position;
@@ -142,14 +137,14 @@ void light_battle(gameSystem& game)
     if (!object) return;
     constexpr float of_lamps = 70;
     const SunLight& wanted = row(btl_d_light_tbl, game.keep_btl_field);
-    const float height = quality(game) == high && !sun_shines(game) ? of_lamps : wanted.rotation.x;
+    const float height = quality(game) == Quality::best && !sun_shines(game) ? of_lamps : wanted.rotation.x;
     object->rotation = engine::from_euler({height, wanted.rotation.y, wanted.rotation.z});
     engine::Light& light = *object->light;
-    light.enabled = quality(game) != fast;
+    light.enabled = quality(game) != Quality::fast;
     light.intensity = wanted.intensity;
     light.colour = colour_of(wanted.colour);
     light.shadows = IsRealShadowDraw(game);
-    if (quality(game) != fast) BtlBloomOn(game, game.keep_btl_field);
+    if (quality(game) != Quality::fast) BtlBloomOn(game, game.keep_btl_field);
     darken_corners(game);
 }
 
@@ -160,7 +155,7 @@ void BtlBloomOn(gameSystem& game, int place)
     engine::PostEffect* const bloom = effect_on_figures(game, engine::PostEffect::Kind::bloom);
     if (!bloom) return;
     const BloomPreset& preset = row(bloomDataTbl, row_or(btbgBloomTbl, place));
-    bloom->enabled = quality(game) == high && preset.Intensity > 0;
+    bloom->enabled = quality(game) == Quality::best && preset.Intensity > 0;
     constexpr float softly = 0.45f; // more would wash the sand out
     bloom->a = {softly * preset.Intensity, preset.Threshold, preset.sampleDistance, preset.blend};
     bloom->b = engine::Vec4(colour_of(preset.colour), 1);

@@ -34,7 +34,7 @@ void btl_snow_set(gameSystem& game)
 void draw_weather(gameSystem& game)
 {
     ObjectId& sky = stage(game).sky;
-    if (game.btlSnowType < 0 || game.sys_save[option.quality] == 0) return;
+    if (game.btlSnowType < 0 || quality(game) == Quality::fast) return;
     if (!game.engine->scene.get(sky)) {
         const Falling& kind = row(kinds, game.btlSnowType);
         engine::Emitter emitter{.seconds = 0, .rate = kind.rate};

@@ -4,6 +4,7 @@
 #include "battle/stage/stage.h"
 #include "engine/services.h"
 
+#include <optional>
 #include <random>
 
 struct StageWork {
@@ -14,13 +15,13 @@ struct StageWork {
         bool turned = false;
     };
     std::array<Figure, figure_slots> figures;
-    std::minstd_rand chance;    // for what only has to look random: the rules' dice must not notice
-    ObjectId sky;               // what falls from it
-    int seen_width = 0;         // of the screen on which the battlers' places were found
-    engine::Vec3 looked_at;     // the middle of the monster in the bestiary
-    float looked_at_reach;      // from there to its edge, for a square window
-    int place_quality = -1;     // graphics quality of the place that stands there
-    bool shadow_use_flg = true; // the graphics device can paint real shadows
+    std::minstd_rand chance;              // for what only has to look random: the rules' dice must not notice
+    ObjectId sky;                         // what falls from it
+    int seen_width = 0;                   // of the screen on which the battlers' places were found
+    engine::Vec3 looked_at;               // the middle of the monster in the bestiary
+    float looked_at_reach;                // from there to its edge, for a square window
+    std::optional<Quality> place_quality; // of the place that stands there
+    bool shadow_use_flg = true;           // the graphics device can paint real shadows
 };
 StageWork& stage(gameSystem& game);
 
