@@ -34,8 +34,12 @@ void MapBloomSet(gameSystem& game, MapPicture& picture)
     const BloomPreset preset = row_or(bloomDataTbl, wanted);
     engine::PostEffect& bloom = picture.effect(Kind::bloom);
     bloom.enabled = preset.Intensity != 0;
-    bloom.a = {preset.Intensity * 0.5f, std::max(preset.Threshold, 0.55f), preset.sampleDistance * 4, 1};
-    bloom.b = {1, 1, 1, 1};
+    // Our maps are bright: only their brightest parts glow. What takes light away colours all of them: evenings do.
+    const bool glows = preset.Intensity > 0;
+    const float intensity = preset.Intensity * (glows ? 0.5f : 2),
+                threshold = std::max(preset.Threshold, glows ? 0.55f : 0);
+    bloom.a = {intensity, threshold, preset.sampleDistance * 4, 1};
+    bloom.b = colour_of(preset.colour);
 }
 
 void MapVignetteSet(gameSystem& game, MapPicture& picture)

@@ -31,5 +31,6 @@ struct MapPicture : engine::Behaviour {
     engine::PostEffect& effect(engine::PostEffect::Kind kind) { return object->camera->effect(kind); }
 };
 
+engine::Vec4 colour_of(int rgb);
 MapPicture* map_picture(gameSystem& game);                           // none without a screen
 bool is_repeated(gameSystem& game, const std::array<int, 6>& words); // the same text asked for the same a step ago

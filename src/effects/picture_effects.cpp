@@ -9,11 +9,6 @@ using Kind = engine::PostEffect::Kind;
 
 namespace {
 
-engine::Vec4 colour_of(int rgb)
-{
-    return {(rgb >> 16 & 255) / 255.0f, (rgb >> 8 & 255) / 255.0f, (rgb & 255) / 255.0f, 1};
-}
-
 bool turns(Kind kind) { return kind == Kind::twirl || kind == Kind::vortex; }
 
 // A new aim replaces the old one: two of a kind would fight over the same picture.
@@ -48,6 +43,11 @@ void cover(MapPicture& picture, bool covers, int steps)
     change(picture, Kind::fade, covers ? 1 : 0, steps);
 }
 
+}
+
+engine::Vec4 colour_of(int rgb)
+{
+    return {(rgb >> 16 & 255) / 255.0f, (rgb >> 8 & 255) / 255.0f, (rgb & 255) / 255.0f, 1};
 }
 
 MapPicture* map_picture(gameSystem& game)

@@ -92,6 +92,7 @@ void change_map(gameSystem& game)
     announce_place(game);
     game.scr_flg[flag.screen_covered] = 0;
     game.scr_flg[flag.map_tint] = 0;
+    game.scr_hensu[word.bloom] = 0;
     game.worpWalk = 4;
 }
 

@@ -67,8 +67,9 @@ void step_with_30_people(benchmark::State& state)
 }
 BENCHMARK(step_with_30_people)->Unit(benchmark::kMicrosecond);
 
-// What lights, weather, fogs and floors add to a picture, all at once: the square of the old town on a foggy night, with
-// its lanterns and in falling snow. It has to stay below 0.5 ms. What the graphics driver does with it is not in it.
+// What lights, weather, fogs and floors add to a picture, all at once: the square of the old town on a foggy night,
+// with its lanterns and in falling snow. It has to stay below 0.5 ms. What the graphics driver does with it is not in
+// it.
 void sights_of_a_picture(benchmark::State& state)
 {
     constexpr short old_town = 33;

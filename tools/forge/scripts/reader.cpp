@@ -305,6 +305,8 @@ private:
                                      facing_of(words[2]), facing_of(words[5]), conditions(words), line});
         } else if (kind == "light" && count == 3) { // light RRGGBB PERCENT
             script_.lights.push_back({words[1], words[2], conditions(words)});
+        } else if (kind == "light" && count == 2 && words[1] == evening) {
+            script_.lights.push_back({words[1], {}, conditions(words)});
         } else if (kind == "fog" && count == 2) { // fog PERCENT
             script_.fogs.push_back({{}, words[1], conditions(words)});
         } else if (kind == "stroll" && words.size() > 3) { // stroll NAME STEP then STEP

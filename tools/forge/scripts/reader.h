@@ -54,7 +54,8 @@ struct Line {
     int number;
     std::string text;
 };
-struct Light { // that lies over the map
+inline const std::string evening = "evening"; // in place of a colour
+struct Light {                                // that lies over the map
     std::string colour, percent;
     Conditions when;
 };
@@ -76,7 +77,7 @@ struct MapScript {
     std::vector<Exit> exits;
     std::vector<Scene> scenes;
     std::vector<Light> lights, fogs; // the last that fits
-    Numbers counts;            // words that begin at 0 on every visit
+    Numbers counts;                  // words that begin at 0 on every visit
 };
 
 struct Lexicon {

@@ -901,20 +901,24 @@ private:
         if (words[1] == "out") add_code(code("F(59,2)"));
         if (words[1] == "white-out") add_code(code("F(59,4)"));
     }
-    // light RRGGBB PERCENT, light back
+    // light RRGGBB PERCENT, light evening, light back
     void light(const Words& words)
     {
         if (words[1] == "back")
             return last_that_fits(
-                stage_.script.lights, [](const Light& light) { return tint(light.colour, light.percent); },
-                named("HALF", "0,30"));
-        if (words.size() != 3) throw std::invalid_argument("light RRGGBB PERCENT");
-        add_code(tint(words[1], words[2]));
+                stage_.script.lights, [](const Light& light) { return lit(light.colour, light.percent); },
+                call("H", {word.bloom, 0}) + no_tint);
+        if (words.size() != (words[1] == evening ? 2 : 3)) throw std::invalid_argument("light RRGGBB PERCENT");
+        add_code(lit(words[1], words.back()));
     }
-    static std::string tint(const std::string& colour, const std::string& percent)
+    inline static const std::string no_tint = named("HALF", "0,30");
+    // The low sun is a glow of the map and no colour over it: lamps and the small map stay as by day.
+    static std::string lit(const std::string& colour, const std::string& percent)
     {
-        return named("HALF",
-                     "1," + std::to_string(number_of("0x" + colour)) + ',' + std::to_string(number_of(percent)));
+        constexpr int low_sun = 2;
+        if (colour == evening) return call("H", {word.bloom, low_sun}) + no_tint;
+        return call("H", {word.bloom, 0}) + named("HALF", "1," + std::to_string(number_of("0x" + colour)) + ',' +
+                                                              std::to_string(number_of(percent)));
     }
     // fog PERCENT [STEPS], fog none [STEPS], fog back: it drifts over the map
     void fog(const Words& words)
