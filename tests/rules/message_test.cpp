@@ -4,6 +4,8 @@
 #include "core/phases.h"
 #include "core/store.h"
 #include "data/characters.h"
+#include "effects/effects.h"
+#include "field/floors.h"
 #include "render/render.h"
 #include "script/events.h"
 #include "script/messages.h"
@@ -397,6 +399,58 @@ TEST_F(PartyText, TheMapIsTinted)
     EXPECT_EQ(flag_at(flag.tint_strength), 40);
     EXPECT_EQ(game.data_FlgHalfDrawAlphaWait, 30);
     EXPECT_EQ(game.data_FlgHalfDrawAlphaObj, 0);
+}
+
+TEST_F(PartyText, ThePictureOfTheMapChanges)
+{
+    using Kind = engine::PostEffect::Kind;
+    struct Case {
+        const char *begins, *ends;
+        Kind kind;
+        float reached; // after ten steps
+    };
+    for (const Case& c :
+         {Case{"SEPIA=1,0,0", "SEPIA=0,0,0", Kind::sepia, 0}, Case{"INVERT=1,0,0", "INVERT=0,0,0", Kind::invert, 0},
+          Case{"TWIRL=1,90,10", "TWIRL=1,0,10", Kind::twirl, 90},
+          Case{"VORTEX=1,90,10", "VORTEX=1,0,10", Kind::vortex, 90},
+          Case{"VIGNETTE=1,40,10", "VIGNETTE=1,0,10", Kind::vignette, 0.4f},
+          Case{"BLOOM=1,50,10", "BLOOM=1,0,10", Kind::bloom, 0.5f},
+          Case{"FadeEffect=1,10", "FadeEffect=0,10", Kind::fade, 1},
+          Case{"WFOG_ON=10,70", "WFOG_OFF=10", Kind::white_fog, 0.7f},
+          Case{"FOG_ON=0,120,20,5", "FOG_OFF=0", Kind::wave_fog, 1.2f}}) {
+        const auto play = [&](const char* text) {
+            for (int i = 0; i <= 10; ++i) {
+                ++game.sysTim;
+                command(text); // a page says it anew in each step
+                draw_image_effects(game);
+            }
+            return game.engine->scene.get(game.gcam_tbl[1])->camera->effect(c.kind);
+        };
+        const engine::PostEffect begun = play(c.begins);
+        EXPECT_TRUE(begun.enabled) << c.begins;
+        EXPECT_FLOAT_EQ(begun.a.x, c.reached) << c.begins;
+        EXPECT_FALSE(play(c.ends).enabled) << c.ends;
+    }
+}
+
+TEST_F(PartyText, ABeltCarriesWhomTheTextPutsOnIt)
+{
+    constexpr int figure = 7, belt_to_the_right = 281, autumn_capital = 5;
+    game.scr_hensu[word.field] = autumn_capital;
+    game.scr_max_x = game.scr_max_y = 600;
+    for (int column = 0; column < 10; ++column) game.map_ex_data2[column][2] = belt_to_the_right;
+    game.gchr_x[figure] = game.gchr_y[figure] = game.gchr_object_x[figure] = game.gchr_object_y[figure] = 120;
+    const auto moves = [&] {
+        game.gchr_x[figure] = game.gchr_object_x[figure];
+        jidou_yuka_mov_chk(game);
+        return game.gchr_object_x[figure] > game.gchr_x[figure];
+    };
+    mov_yuka_chk_init(game);
+    EXPECT_FALSE(moves());
+    command("MYCS=7");
+    EXPECT_TRUE(moves());
+    command("MYCC=7");
+    EXPECT_FALSE(moves());
 }
 
 }
