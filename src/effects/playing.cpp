@@ -184,8 +184,8 @@ void EffectsPlaying::follow_request(RunningEffect& effect, Object& root, float s
         effect.flown += seconds;
         const float share =
             std::clamp((effect.flown - static_cast<float>(request.leaves_in) / 60) / on_the_way, 0.0f, 1.0f);
-        if (const Object* const first = game_.engine->scene.get(game_.cobj3d_tbl[0]))
-            root.position = share * (first->position + Vec3(0, 1, 0) - effect.start.place);
+        if (const Object* const taker = game_.engine->scene.get(figure_of(game_, request.taker)))
+            root.position = share * (taker->position + Vec3(0, 1, 0) - effect.start.place);
         if (share >= 1) efe_kill(game_, effect.start.slot);
     }
     if (request.serial == effect.start.serial) return;

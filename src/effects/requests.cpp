@@ -2,6 +2,7 @@
 // asks for nothing.
 #include "battle/rules/requests.h"
 #include "battle/battle.h"
+#include "battle/rules/rewards.h"
 #include "core/store_words.h"
 #include "effects/effects.h"
 #include "effects/playing.h"
@@ -183,6 +184,7 @@ void send_effect_to_party(Rules& game, KeptEffect& effect, int steps)
 {
     if (EffectRequest* const request = find(game, effect)) {
         request->flies = true;
+        request->taker = static_cast<sbyte>(LivingChrGet(game));
         request->leaves_in = static_cast<short>(steps);
     }
     effect = {};

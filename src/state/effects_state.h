@@ -14,6 +14,7 @@ struct EffectRequest {
     bool awaited;        // the battle waits for its end
     bool kept;           // stays until somebody ends it
     bool flies;          // a kept one on its way to the party, where it ends
+    sbyte taker;         // the member it flies to
     short leaves_in;     // steps until then
     bool on_picture;     // over the battle's picture, in its pixels
     sbyte actor, target; // battlers, -1 none
