@@ -529,3 +529,7 @@ const Ring& ring_data(long long ring)
     static constexpr Ring plain{0, 1, 0};
     return ring >= 210 && ring < 438 ? ring_data_tbl[ring - 210] : plain;
 }
+
+int GetRingExp(int ring) { return ring_data(ring).next_exp; }
+int GetRingRank(int ring) { return ring_data(ring).grade; }
+int GetRingRankMax(int ring) { return ring_data(ring).grades; }

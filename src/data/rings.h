@@ -19,3 +19,6 @@ extern const std::array<Ring, 228> ring_data_tbl; // from item 210
 
 int pot_ring(long long piece); // -1 none
 const Ring& ring_data(long long ring);
+int GetRingExp(int ring); // needed for the next grade, 0: it cannot grow
+int GetRingRank(int ring);
+int GetRingRankMax(int ring);

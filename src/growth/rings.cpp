@@ -43,10 +43,6 @@ void list_pieces(Rules& game, int ring, bool weapons)
 
 }
 
-int GetRingExp(int ring) { return ring_data(ring).next_exp; }
-int GetRingRank(int ring) { return ring_data(ring).grade; }
-int GetRingRankMax(int ring) { return ring_data(ring).grades; }
-
 int GetCharaAcc(const Rules& game, int character, int slot)
 {
     return game.scr_hensu[word.worn[first_ring_slot + slot][character]];

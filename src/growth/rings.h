@@ -10,9 +10,6 @@ struct GrowingRing {
     bool operator==(const GrowingRing&) const = default;
 };
 
-int GetRingExp(int ring); // needed for the next grade, 0: it cannot grow
-int GetRingRank(int ring);
-int GetRingRankMax(int ring);
 int GetCharaAcc(const Rules& game, int character, int slot); // slot 0 or 1, -1 nothing
 void SetCharaAcc(Rules& game, int character, int slot, int ring);
 bool has_room_for_next_grade(const Rules& game, int ring);

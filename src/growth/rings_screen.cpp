@@ -1,6 +1,7 @@
 // The rings that can grow, and what the chosen one is to eat.
 #include "core/text.h"
 #include "data/items.h"
+#include "data/rings.h"
 #include "growth/cells.h"
 #include "growth/pot_screen.h"
 #include "growth/screens.h"

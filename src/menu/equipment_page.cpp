@@ -85,10 +85,10 @@ void draw_worn(gameSystem& game, int slot, int item, int x, int y, int colour)
     constexpr int empty_icons[] = {767, 784, 785, 786, 786}, places[] = {180, 210, 215};
     item_icon_draw(game, item < 0 ? empty_icons[slot] : get_item_icon(item), x + 14, y + 13, 100, -1);
     __setColor(game, colour);
+    if (item < 0) return item_name_draw(game, u"未装備", x + 82, y + 28, 274, 100);
     const bool ring = slot >= first_ring_slot;
-    if (item < 0 || ring)
-        return item_name_draw(game, item < 0 ? u"未装備" : GetItemName(item), x + 82, y + 28, 274, 100);
-    item_name_draw(game, u"", x + 82, y + 13, 274, 100);
+    item_name_draw(game, ring ? GetItemName(item) : u"", x + 82, y + 13, 274, 100);
+    if (ring) return ring_rank_draw(game, item, x + 82, y + 49, 100);
     const int character = shown_member(game), place = places[slot] + character;
     (slot == 0 ? wep_name_draw : amr_name_draw)(game, place, x + 94, y + 17, 1, 4);
     item_atk_draw(game, slot == 0 ? GetItemATK(item) : GetItemDEF(item),

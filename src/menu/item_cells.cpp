@@ -51,10 +51,10 @@ void ring_rank_draw(gameSystem& game, int ring, int x, int y, int rgb)
     const RectInt win = layout_rect(game, "m_itemButton.ring_rank_win");
     const int first = x + layout_point(game, "m_itemButton.ring_rank_icon").x;
     const int apart = layout_number(game, "m_itemButton.ring_rank_margin_x");
-    const Ring& data = ring_data(ring);
+    const int grades = GetRingRankMax(ring);
     window_draw(game, x, y, win.width, win.height, inner_window, 1, rgb, 100);
-    for (int grade = 0; grade < data.grades; ++grade) {
-        const int star = data.grades == 1 ? alone : grade <= data.grade ? reached : to_come;
+    for (int grade = 0; grade < grades; ++grade) {
+        const int star = grades == 1 ? alone : grade <= GetRingRank(ring) ? reached : to_come;
         draw_ptn_sub2(game, star, first + apart * grade,
                       y + (win.height - get_ptn_height(game, star) * scale / 100) / 2, scale, scale, 0, 100, rgb);
     }

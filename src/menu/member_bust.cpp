@@ -8,13 +8,8 @@
 #include "party/party.h"
 #include "render/render.h"
 #include "resources/images.h"
+#include "script/script.h"
 #include "sound/sound.h"
-
-namespace {
-
-constexpr int heroes = 4;
-
-}
 
 void release_member_bust(gameSystem& game)
 {
@@ -23,12 +18,9 @@ void release_member_bust(gameSystem& game)
 
 void show_member(gameSystem& game, int place)
 {
-    constexpr SystemPictureId sheets[heroes] = {bup00_ptn, bup01_ptn, bup02_ptn, bup03_ptn};
     game.show_chr = static_cast<sbyte>(place);
-    const int character = shown_member(game);
     release_member_bust(game);
-    if (character < 0 || character >= heroes) return;
-    load_system_picture(game, sheets[character]);
+    name_bup_init(game, shown_member(game));
 }
 
 void draw_member_bust(gameSystem& game)

@@ -51,7 +51,6 @@ void req_name_bust_up(gameSystem& game, int name, int portrait, int place, const
 void set_name_bust_up(gameSystem& game, int name);
 void init_name_bust_up(gameSystem& game); // no speaker has a portrait of its own
 void HoseiBupNameEnN(gameSystem& game);
-void name_bup_init(gameSystem& game, int character);
 
 // Notices at the top of the screen.
 int get_top_msg_idx(const gameSystem& game); // a free slot, -1 none

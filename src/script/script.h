@@ -41,6 +41,7 @@ void rireki_draw(gameSystem& game); // the backlog
 void bup_init(gameSystem& game); // portraits
 void bup_set(gameSystem& game, int num, int pos);
 void clearUpdateBustupPosition(gameSystem& game);
+void name_bup_init(gameSystem& game, int character); // the large portrait of a hero, for a screen of its own
 
 std::u16string get_pname_chg(const Rules& game, std::u16string_view text); // names in place of "%P0" to "%P7"
 
