@@ -9,6 +9,7 @@ void ImageEffectOff(gameSystem& game);
 void ImageEffectRset(gameSystem& game);
 void ResetImageEfeList(gameSystem& game);
 void ResetVortex(gameSystem& game);
+int plain_evening(const gameSystem& game); // its colour where the quality shows no glow, -1 none
 void MapBloomOn(gameSystem& game);
 void MapBloomOff(gameSystem& game);
 void ClearMapLightCtrl(gameSystem& game);

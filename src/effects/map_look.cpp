@@ -108,6 +108,13 @@ void ImageEffectOff(gameSystem& game)
 
 void ImageEffectRset(gameSystem& game) { ImageEffectInit(game); }
 
+int plain_evening(const gameSystem& game)
+{
+    const int chosen = game.scr_hensu[word.bloom];
+    const bool shown = chosen > 0 && MapBloomTblIdxGet(game) == chosen - 1;
+    return quality(game) == Quality::fast && shown ? row_or(bloomDataTbl, chosen - 1).colour : -1;
+}
+
 void MapBloomOff(gameSystem& game)
 {
     if (MapPicture* const picture = map_picture(game)) picture->effect(Kind::bloom).enabled = false;

@@ -100,7 +100,10 @@ void step_tint(gameSystem& game)
 
 void draw_tint(gameSystem& game)
 {
-    if (!game.scr_flg[flag.map_tint] || !shows_field(game)) return;
+    constexpr int faint = 40 << 24;
+    if (!shows_field(game)) return;
+    if (const int colour = plain_evening(game); colour >= 0) fillRectRGB(game, 0, 0, 960, 640, faint | colour);
+    if (!game.scr_flg[flag.map_tint]) return;
     const int alpha = game.scr_flg[flag.tint_strength] * 255 / 100;
     const int before = sint_get(game.scr_hensu, word.tint_before);
     const bool fades_in = game.data_FlgHalfDrawAlphaWait > 0 && game.data_FlgHalfDrawAlphaAdd > 0;
