@@ -172,6 +172,7 @@ struct FlgBytes {
     Span eased_moves{168}, ship_anchored{82};
     Span banner_wait{71}, no_banner{169}; // steps until the place's name may show; the next one does not
     Span banner_shows{6990};              // scenes wait for it
+    Span plates_lit{6991};                // by place of the plates
     Span player_number{10}, snaps_to_steps{17}, slides{16};
     Span tint_strength{64};
     Span same_music{75};     // every field plays the same

@@ -1,6 +1,6 @@
 // Plates that crack below whoever steps on them and are gone behind them. When all of a view have been walked, plates
-// of light wake there, which bear for good. Nobody is lost: whoever has no way on falls, and begins again on firm
-// ground, where all plates are whole.
+// of light wake there, which bear for good: a save may lie behind them. Nobody is lost: whoever has no way on falls, and
+// begins again on firm ground, where all plates are whole.
 #include "core/table.h"
 #include "data/map_parts.h"
 #include "field/field.h"
@@ -22,6 +22,7 @@ struct FloorsWork {
     std::vector<Plate> broken;
     int stuck = 0, falling = 0; // for so many steps
     bool alone = false;         // the others wait on firm ground
+    bool lit = false;
 };
 
 namespace {
@@ -33,6 +34,7 @@ constexpr int crack_sound = 55, fall_sound = 51, light_sound = 61;
 struct Plates {
     gameSystem& game;
     FloorsWork& work;
+    const FallArea& area;
     const int first; // part of the sheets
 
     short& part_at(Pos2Int cell) { return game.map_ex_data[cell.x][cell.y]; }
@@ -45,8 +47,8 @@ struct Plates {
     }
     template <class Use> void each(Use use)
     {
-        for (int x = game.scr_min_x / cell_size; x < game.scr_max_x / cell_size; ++x)
-            for (int y = game.scr_min_y / cell_size; y < game.scr_max_y / cell_size; ++y) use(Pos2Int{x, y});
+        for (int x = area.left; x <= area.right; ++x)
+            for (int y = area.top; y <= area.bottom; ++y) use(Pos2Int{x, y});
     }
 };
 
@@ -56,11 +58,30 @@ Pos2Int cell_of_player(const gameSystem& game)
     return {(game.gchr_x[p] + cell_size / 2) / cell_size, (game.gchr_y[p] + cell_size / 2) / cell_size};
 }
 
+auto fall_area(const gameSystem& game)
+{
+    const Pos2Int at = cell_of_player(game);
+    return std::ranges::find_if(fall_area_tbl, [&](const FallArea& area) {
+        return area.field == game.scr_hensu[word.field] && at.x >= area.left && at.x <= area.right && at.y >= area.top &&
+               at.y <= area.bottom;
+    });
+}
+
 bool touches(const gameSystem& game, Pos2Int cell)
 {
     const int p = game.plyIdx;
     return std::abs(game.gchr_x[p] - cell.x * cell_size) < cell_size &&
            std::abs(game.gchr_y[p] - cell.y * cell_size) < cell_size;
+}
+
+int lit_flag(const FallArea& area) { return flag.plates_lit[static_cast<int>(&area - fall_area_tbl.data())]; }
+
+void wake_light(Plates& plates)
+{
+    plates.work.lit = true;
+    plates.each([&](Pos2Int cell) {
+        if (plates.is(cell, asleep)) plates.put(cell, awake);
+    });
 }
 
 void crack(Plates& plates, Pos2Int cell)
@@ -72,9 +93,8 @@ void crack(Plates& plates, Pos2Int cell)
     plates.each([&](Pos2Int other) { all = all && !plates.is(other, whole); });
     if (!all) return;
     snd_req_sub(plates.game, light_sound, 1);
-    plates.each([&](Pos2Int other) {
-        if (plates.is(other, asleep)) plates.put(other, awake);
-    });
+    wake_light(plates);
+    plates.game.scr_flg[lit_flag(plates.area)] = 1;
 }
 
 void let_fall(Plates& plates)
@@ -135,11 +155,7 @@ void step_fall(Plates& plates)
     if (step == 1 && plates.is(at, cracked)) plates.put(at, falls);
     if (step == steps_to_fall && plates.is(at, falls)) plates.part_at(at) = -1;
     if (step == fall_steps) {
-        const auto area = std::ranges::find_if(fall_area_tbl, [&](const FallArea& fall) {
-            return fall.field == game.scr_hensu[word.field] && at.x >= fall.left && at.x <= fall.right &&
-                   at.y >= fall.top && at.y <= fall.bottom;
-        });
-        if (area != fall_area_tbl.end()) set_down(game, {area->to_x, area->to_y});
+        set_down(game, {plates.area.to_x, plates.area.to_y});
         mend(plates);
     }
     if (step == fall_steps + arrival_steps) plates.work.falling = 0;
@@ -150,11 +166,13 @@ void step_fall(Plates& plates)
 void step_brittle_floors(gameSystem& game)
 {
     const int first = row_or(brittle_floor_tbl, gctrl_map_png_idx_get(game), {-1, -1, {}}).first;
-    if (first < 0) return;
+    const auto area = fall_area(game);
+    if (first < 0 || area == fall_area_tbl.end()) return;
     if (!game.floors_work) game.floors_work = std::make_shared<FloorsWork>();
-    Plates plates{game, *game.floors_work, first};
+    Plates plates{game, *game.floors_work, *area, first};
     FloorsWork& work = plates.work;
     if (work.falling) return step_fall(plates);
+    if (!work.lit && game.scr_flg[lit_flag(*area)]) wake_light(plates);
 
     const Pos2Int cell = cell_of_player(game);
     const bool bears = plates.is(cell, cracked) || plates.is(cell, whole);
