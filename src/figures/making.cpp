@@ -258,7 +258,7 @@ Pos2Int berth(gameSystem& game, int vehicle, Pos2Int wanted)
     const auto suits = [&](Pos2Int cell) {
         if (cell.x < 0 || cell.y < 0 || map_over_chk(game, p, cell.x, cell.y)) return false;
         if (vehicle == 0) return is_open_sea(game, cell);
-        return map_hit_get(game, p, cell.x, cell.y, 0) < game.atrWlk[1] && getMapExData(game, cell.x, cell.y) == -1;
+        return map_data_get(game, cell.x, cell.y) < game.atrWlk[1] && getMapExData(game, cell.x, cell.y) == -1;
     };
     if (suits({mx, my})) return wanted;
     for (int far = 1; far <= farthest; ++far)
