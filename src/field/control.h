@@ -45,4 +45,6 @@ int haichi_kibako_idx(Rules& game, bool fixed); // boxes, rocks and metal enemie
 int haichi_iwa_idx(Rules& game, bool fixed);
 int haichi_metal_idx(Rules& game, bool fixed);
 
+// Values of `ply_atr_now_eve_set_flg`. Whether a scene begins in the dark is known one step after the first.
+constexpr int map_is_new = 1, map_stays_dark = 2;
 void fill_cover(gameSystem& game); // black or white, as the script chose

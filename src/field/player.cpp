@@ -68,7 +68,7 @@ bool open_requested_menu(gameSystem& game)
 // Whom or what the player stands on when the map begins does not start at once.
 void mark_first_place(gameSystem& game)
 {
-    if (!game.ply_atr_now_eve_set_flg) return;
+    if (game.ply_atr_now_eve_set_flg != map_is_new) return;
     const auto [x, y] = player_position(game);
     int met = gctrl_chr_idx_search_sub(game, game.plyIdx, x, y, 4, 0);
     if (met >= 0 && met == game.worp_chr_idx) {
@@ -411,8 +411,10 @@ int gctrl_player_main(gameSystem& game)
     if (tell_news(game)) return 0;
     begin_step(game);
     if (moved_by_script(game) || open_requested_menu(game)) return 0;
+    const bool opens_from_dark = game.ply_atr_now_eve_set_flg == map_is_new && game.scr_flg[flag.screen_covered];
     game.scr_flg[flag.screen_covered] = 0;
     mark_first_place(game);
+    if (opens_from_dark) game.ply_atr_now_eve_set_flg = map_stays_dark;
     if (step_airship(game) || gathers_followers(game) || step_front_hop(game)) return 0;
     show_soft_keys(game);
     keep_key_for_later(game);

@@ -201,6 +201,10 @@ void paint_scr(gameSystem& game)
         draw_effects(game);
     } else {
         draw_effects(game);
+        if (game.ply_atr_now_eve_set_flg == map_stays_dark) {
+            fill_cover(game);
+            game.ply_atr_now_eve_set_flg = 0;
+        }
         cock_disp(game);
     }
 }

@@ -93,7 +93,7 @@ TEST_F(Files, ArchivesGiveWholeEntriesOrNone)
     EXPECT_FALSE(open_archive(path)->read("bgm_01", AssetKind::data)) << "another kind is another file";
 
     Bytes damaged = *read_file(path);
-    *std::ranges::find(damaged, 'T') = 'X';
+    *std::ranges::search_n(damaged, 100, 'T').begin() = 'X'; // a T may also stand in the entry's time
     write_file(path, damaged);
     EXPECT_FALSE(open_archive(path)->read("bgm_01", AssetKind::sound));
     damaged.resize(3000);
