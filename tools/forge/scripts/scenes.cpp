@@ -930,25 +930,29 @@ private:
                 stage_.script.fogs, [](const Light& fog) { return named("WFOG_ON", "0," + fog.percent); }, none);
         add_code(words[1] == "none" ? none : named("WFOG_ON", steps + ',' + std::to_string(number_of(words[1]))));
     }
-    // The last light or fog of the map that fits, or none.
+    // The last light or fog of the map that fits, or none. One page asks for all: whoever enters the map waits for it.
     template <class Write> void last_that_fits(const std::vector<Light>& lights, Write write, const std::string& none)
     {
         const std::string name = own_label();
-        bool always = false;
-        for (std::size_t i = lights.size(); i-- > 0 && !always;) {
-            always = lights[i].when.empty();
-            const std::string fits = name + "is" + std::to_string(i), other = name + "but" + std::to_string(i);
-            if (!always) {
-                conditional_jump(condition_text(lights[i].when), label(fits));
-                jump(label(other));
-                place_label(fits);
-            }
-            add_code(write(lights[i]));
-            if (lights.size() > 1 || !always) jump(label(name + "end"));
-            if (!always) place_label(other);
+        const auto always =
+            std::ranges::find_if(lights.rbegin(), lights.rend(), [](const Light& light) { return light.when.empty(); });
+        std::string questions;
+        for (auto light = lights.rbegin(); light != always; ++light)
+            questions += (questions.empty() ? "" : "#") + condition_text(light->when) + ':' +
+                         std::to_string(label(name + std::to_string(light - lights.rbegin())));
+        if (!questions.empty()) {
+            close_page();
+            add_code(code("j(" + questions + ')'));
+            close_page();
         }
-        if (!always) add_code(none);
-        if (labels_.contains(name + "end")) place_label(name + "end");
+        add_code(always == lights.rend() ? none : write(*always));
+        if (questions.empty()) return;
+        for (auto light = lights.rbegin(); light != always; ++light) {
+            jump(label(name + "end"));
+            place_label(name + std::to_string(light - lights.rbegin()));
+            add_code(write(*light));
+        }
+        place_label(name + "end");
     }
     // What happens to the whole picture of the map: effect KIND AIM STEPS. It stays until its aim is 0.
     void effect(const Words& words)
