@@ -149,6 +149,14 @@ void step_choice(gameSystem& game)
         open_name_entry(game, shown_member(game));
 }
 
+// Back to the choice of members; whoever was named by a message gets a name first.
+void leave_name(gameSystem& game)
+{
+    if (!menu_work(game).name.picks || !is_name(game.engine->text_field.text)) return confirm(game);
+    snd_req_sub(game, 27, 1);
+    close_name_entry(game);
+}
+
 void draw_choice(gameSystem& game)
 {
     draw_member_faces(game, true);
@@ -187,7 +195,8 @@ bool name_input_ctrl(gameSystem& game)
     if (entry.state == NameEntry::chooses) {
         step_choice(game);
     } else {
-        step_name_entry(game);
+        const bool leaves = entry.state == NameEntry::writes && game.joyOldOffTrg & _KEY_DIR_SOFT1;
+        leaves ? leave_name(game) : step_name_entry(game);
         if (entry.state == NameEntry::closed && entry.picks) entry.state = NameEntry::chooses;
     }
     if (entry.state != NameEntry::closed) return true;

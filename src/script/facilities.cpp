@@ -81,14 +81,15 @@ void run_world_map(gameSystem& game) { menu_world_map_ctrl(game, 1); }
 
 void ask_name(gameSystem& game)
 {
-    game.sftKeyChg = 0;
     name_input_init(game, game.scr_hensu[word.battle_id]);
 }
 void run_name(gameSystem& game)
 {
+    game.sftKeyChg = back_label;
     if (name_input_ctrl(game)) return;
     game.scr_hensu[word.facility] = closed;
     game.scr_hensu[word.facility_kind] = 0;
+    game.sftKeyChg = 0;
     game.not_flip_cnt = 1;
 }
 
