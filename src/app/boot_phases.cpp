@@ -101,12 +101,11 @@ void reset_title_state(gameSystem& game)
     game.menu_pos_add_x = game.menu_pos_spd_x = 0;
     game.msgIcon = -1;
     game.selectWait = game.menuBackFadeTime = 0;
-    game.menuOpenFlg = game.soft_key_ret_hide = false;
-    game.cur_col = game.world_jump_flg = game.mini_map_draw_wait = 0;
+    game.soft_key_ret_hide = false;
+    game.world_jump_flg = game.mini_map_draw_wait = 0;
     game.logo_cnt = 0;
     game.fade_cnt = 90;
     game.keep_btl_field = -1;
-    game.isBtlMarukage = false;
     MenuActTimeClear(game);
 }
 
@@ -232,7 +231,6 @@ void run_title_list(gameSystem& game)
     game.game_q_save_flg = 1;
     game.game_q_save_data = -1;
     game.worpWalk = game.mini_map_wait = 0;
-    game.mini_map_pos = 255;
     save_item_make(game);
     game.ttlDsp = std::ranges::any_of(game.sav_tmp_dat, [](const auto& slot) { return slot[0] != 0; });
     if (quick_save_chk(game)) game.selNum = 1;

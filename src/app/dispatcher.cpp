@@ -78,7 +78,6 @@ void step_timers(gameSystem& game)
     ++game.sysTim;
     if (!game.menuBackDrawFlg) ++game.mapTim;
     game.curTim = game.sysTim / 4 % 3;
-    game.curTim2 = game.sysTim / 16 % 3;
     game.curMov = BezieCursorMoveGet(game, 4);
     game.key_pad_chg_draw = 0;
 }

@@ -138,7 +138,7 @@ void paint(gameSystem& game)
     if (!game._init_flg) return;
     if (!game.paint_sub_flg) {
         game.back_sys_key_mode = -1;
-        game.msgDrawFlg = game.menuBackDrawFlg = false;
+        game.menuBackDrawFlg = false;
         game.paint_sub_flg = true;
         paint_sub(game);
         game.paint_sub_flg = false;

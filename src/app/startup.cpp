@@ -86,7 +86,6 @@ void game_sys_init(gameSystem& game)
     game.bup_read_idx = -1;
     game.shared_data.key_deg = -1;
     game.mem_path = game.engine->data_folder.path().string() + "/";
-    game.modName = utf16(game.engine->device.name);
 
     g2d_init(game, game.screen_width, game.screen_height);
     initImgCtrl(game);

@@ -171,7 +171,6 @@ void fade_in(gameSystem& game)
 void run_title(gameSystem& game)
 {
     if (game.game_q_save_data == -1) game.game_q_save_data = quick_save_chk(game);
-    game.shared_data.enable_vol = 1;
     game.title_jump = 0;
     bgm_req(game, 0);
     if (!game.titleDataLoadErr) game.selNum = icade_key_csr_get(game, game.selNum);

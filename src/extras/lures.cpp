@@ -56,7 +56,6 @@ void close(gameSystem& game)
     game.scr_hensu[word.facility] = 1;
     game.scr_hensu[word.facility_kind] = 0;
     free_system_picture(game, st_bup_p_ptn);
-    game.menuBupLoadFlg = false;
     game.not_flip_cnt = 1;
 }
 
@@ -225,7 +224,6 @@ void mayose_init(gameSystem& game)
     game.scr_flg[flag.side_screen] = over_field;
     game.menuFadeTime = game.menuFadeTime2 = slide;
     load_system_picture(game, st_bup_p_ptn);
-    game.menuBupLoadFlg = true;
 }
 
 void mayose_ctrl(gameSystem& game)

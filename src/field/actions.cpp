@@ -64,7 +64,7 @@ void ply_act_end(gameSystem& game, int c)
         if (c >= 3) party_status(game) &= ~acts;
         game.ply_act_num = -1;
     }
-    game.gchr_spd_x[c] = game.gchr_spd_y[c] = 0;
+    game.gchr_spd_y[c] = 0;
     chr_height_set(game, c);
     if (game.ply_act_flg == hop) {
         fairy_init(game);

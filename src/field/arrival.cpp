@@ -68,8 +68,6 @@ void forget_scrolling(gameSystem& game, int c)
     game.scr_hensu[word.party_status] &= ~acts;
     game.next_sroll_init = 2;
     game.scr_x = game.scr_y = unset;
-    if (!game.map_loop_worp_flg) game.map_jamp_flg = true;
-    game.add_scr_x = game.add_scr_y = 0;
     if (c == game.plyIdx) spc_key_init(game);
 }
 
@@ -121,11 +119,9 @@ void follow_with_view(gameSystem& game, int c)
     game.player_walk_end_flg = game.player_walk_end_flg_bk;
     game.player_walk_end_flg_bk = 0;
     game.map_rewrite_flg = 1;
-    game.view_char = -1;
     game.scr_flg[flag.view_stays] = 0;
     game.m_ViewMoveX = game.m_ViewMoveY = 0;
     ClearViewPosition(game);
-    game.flo_ply_sub_flg = 0;
     game.ply_slw_cnt = {};
     game.cptDrw |= 2;
     constexpr int stands_still = 5;
@@ -168,7 +164,6 @@ void gctrl_chara_worp(gameSystem& game, int c, int x, int y, int direction)
         fukidasi_ctrl(game, -1);
     }
     if (is_leader_slot(c)) {
-        game.ply_dam[c] = 0;
         game.old_speed = -1;
         if (player) game.first_suberi_flg = 0;
     }
@@ -181,11 +176,7 @@ void gctrl_chara_worp(gameSystem& game, int c, int x, int y, int direction)
     chr_height_set(game, c);
     follow_with_view(game, c);
     if (c == 0) take_along(game, place.facing);
-    if (game.draw_fall_line) {
-        game.draw_fall_line = false;
-        game.chr_eve_fal_siz = -1;
-        if (is_leader_slot(c)) game.draw_fall_line_fall[c] = 0;
-    }
+    game.draw_fall_line = false;
     if (player) map_top_obj_chk(game);
 }
 

@@ -340,7 +340,6 @@ void talk(gameSystem& game, int talker)
     }
     game.scr_hensu[word.event_character] = static_cast<short>(game.plyIdx);
     if (!Scr_event_go_chk_sub(game, talker, 0)) return;
-    game.auto_ev_flg = false;
     game.genFlg = 0;
     game.gchr_talk_id = talker;
     face_each_other(game, talker);

@@ -283,7 +283,6 @@ void count_effects(gameSystem& game, int units)
     if (short& avoid = game.scr_hensu[word.avoid_steps]; avoid >= 1) {
         avoid = static_cast<short>(std::max(0, avoid - units));
         if (avoid == 0) {
-            game.encount_off_mode = 0;
             encounter_init(game);
         }
     }

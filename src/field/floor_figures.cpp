@@ -47,7 +47,6 @@ void carry(gameSystem& game, int c, int floor)
 {
     constexpr int carried = 4;
     game.now_mov_flg = carried;
-    if (c == game.plyIdx) game.flo_ply_sub_flg = 2;
     game.gchr_flg[c] |= figure_keeps_facing;
     gctrl_gchr_move(game, c, game.gchr_move_muki[floor], game.gchr_spd[floor], carried, game.gchr_spd[floor]);
     game.gchr_flg[c] &= ~figure_keeps_facing;

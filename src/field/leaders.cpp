@@ -194,7 +194,6 @@ void jump_to_point(gameSystem& game, int c)
     game.worpPosY = game.gchr_object_y[c];
     game.worpMap = game.mapNum;
     game.worpMuki = game.gchr_muki[c];
-    game.local_map_jmp = 2;
     game.scr_hensu[word.exit_request] = 6;
 }
 
@@ -350,8 +349,8 @@ void keep_leader(gameSystem& game, int leader)
 
 void put(gameSystem& game, int c, short x, short y)
 {
-    game.gchr_old_x[c] = game.gchr_object_x[c] = game.gchr_x[c] = x;
-    game.gchr_old_y[c] = game.gchr_object_y[c] = game.gchr_y[c] = y;
+    game.gchr_object_x[c] = game.gchr_x[c] = x;
+    game.gchr_object_y[c] = game.gchr_y[c] = y;
 }
 
 void swap_places(gameSystem& game, int old_leader, int new_leader)
@@ -427,6 +426,5 @@ bool ply_status_chk(const gameSystem& game, int mode)
 
 void ply_status_init(gameSystem& game)
 {
-    game.oldMapX = game.oldMapY = {};
     game.ply_act_mov_sub = {};
 }

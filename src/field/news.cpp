@@ -81,7 +81,6 @@ bool tell_ended_effect(gameSystem& game)
 bool tell_news(gameSystem& game)
 {
     if (!scripts_rest(game)) return false;
-    game.auto_ev_flg = false;
     queue_quests(game);
     if (tell_quest(game) || tell_role(game)) return true;
     queue_ended_effect(game);

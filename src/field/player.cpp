@@ -226,10 +226,7 @@ bool start_touch_event(gameSystem& game, int touched)
     constexpr int floor = 5, still_floor = 8, answers_by_event = 16;
     const int p = game.plyIdx;
     const auto [x, y] = player_position(game);
-    if (game.gchr_move_type[touched] == floor && game.gchr_image_num[touched] != still_floor) {
-        if (game.gchr_spd[touched] >= 1) game.flo_ply_sub_flg = 2;
-        return false;
-    }
+    if (game.gchr_move_type[touched] == floor && game.gchr_image_num[touched] != still_floor) return false;
     if (map_floor_chk(game, p, x, y, game.gchr_muki[p], 2)) return false;
     game.scr_hensu[word.event_character] = static_cast<short>(p);
     if (game.gchr_move_type[touched] == answers_by_event) {
@@ -238,13 +235,8 @@ bool start_touch_event(gameSystem& game, int touched)
         return true;
     }
     if (!Scr_event_go_chk_sub(game, touched, 0)) return false;
-    game.msg_next_lock = 1;
     hide_banner(game);
     game.jidou_muki = -1;
-    if (touched != game.worp_chr_idx) {
-        game.scr_eve_move_suikomi_eve = touched;
-        game.scr_eve_move_suikomi_chr = p;
-    }
     return true;
 }
 

@@ -330,7 +330,6 @@ void take_step(gameSystem& game, const Step& step)
     game.player_walk_end_flg = 1;
     ply_pos_correct(game, p, step.speed);
     const Pos2Int from{game.gchr_x[p], game.gchr_y[p]};
-    game.move_add_muki = static_cast<sbyte>(step.movement);
     gctrl_gchr_move(game, p, step.movement, step.length, 0, step.speed);
     const bool moved = game.gchr_x[p] != from.x || game.gchr_y[p] != from.y;
     count_stops(game, moved);

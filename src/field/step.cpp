@@ -137,8 +137,6 @@ void step_figure(gameSystem& game, int character, bool locked)
     }
     if (rests) walk_as_scripted(game, character);
     if (!(game.gchr_flg[character] & (figure_removed | figure_hidden))) gchr_cnt_ctrl(game, character);
-    game.gchr_old_x[character] = game.gchr_object_x[character];
-    game.gchr_old_y[character] = game.gchr_object_y[character];
 }
 
 void step_figures(gameSystem& game)
@@ -177,7 +175,6 @@ namespace {
 void draw_effects(gameSystem& game)
 {
     efe_control(game);
-    game.shared_data.draw_3d_flg = 0;
     draw_req_effect(game);
     draw_req_effect(game);
 }
@@ -217,7 +214,6 @@ void gchr_cnt_ctrl(gameSystem& game, int character)
 
 void gctrl_game_init(gameSystem& game)
 {
-    game.local_map_jmp = 0;
     game.chr_make_pos_typ = 0;
     game.hitAirShipWorp2Char = game.statAirShipWorp2Char = false;
 }

@@ -92,13 +92,6 @@ void fill_in_obstacles(gameSystem& game)
         if (bound[kind] == 0) bound[kind] = before;
         before = bound[kind];
     }
-    const auto parts = [&](int first) {
-        return game.atrWlkCnt[first] + game.atrWlkCnt[first + 1] + game.atrWlkCnt[first + 2] +
-               game.atrWlkCnt[first + 3];
-    };
-    game.atrCnt_hedge_hit = parts(first_fence);
-    game.atrCnt_L_hit = parts(first_corner);
-    game.atrCnt_blk_hit = parts(first_post);
 }
 
 }

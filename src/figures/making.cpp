@@ -88,8 +88,8 @@ void shift(gameSystem& game, int character, const NewFigure& figure, Spot& spot)
 void stand_at(gameSystem& game, int character, Spot spot)
 {
     const int i = character;
-    game.gchr_x[i] = game.gchr_object_x[i] = game.gchr_old_x[i] = spot.x;
-    game.gchr_y[i] = game.gchr_object_y[i] = game.gchr_old_y[i] = spot.y;
+    game.gchr_x[i] = game.gchr_object_x[i] = spot.x;
+    game.gchr_y[i] = game.gchr_object_y[i] = spot.y;
 }
 
 void start_from(gameSystem& game, int character, Spot spot)
@@ -217,7 +217,7 @@ void make_player(gameSystem& game, int character)
         game.scr_hensu[word.world_x] = game.gchr_x[i];
         game.scr_hensu[word.world_y] = game.gchr_y[i];
     }
-    game.gchr_hp[i] = game.gchr_hp_max[i] = 1;
+    game.gchr_hp[i] = 1;
     game.scr_hensu[word.player_x] = game.gchr_x[i];
     game.scr_hensu[word.player_y] = game.gchr_y[i];
     game.scr_hensu[word.player_made_x] = game.gchr_make_x[i];
@@ -350,7 +350,7 @@ void gchr_Chara(gameSystem& game, int character, const NewFigure& figure)
     const bool is_box = figure.image == box;
     if (is_box) game.gchr_para1[i] = figure.hp;
     game.gchr_spc_type[i] = static_cast<sbyte>(is_box ? 0 : figure.hp);
-    game.gchr_hp[i] = game.gchr_hp_max[i] = is_box;
+    game.gchr_hp[i] = is_box;
 
     shift(game, i, figure, spot);
     stand_at(game, i, spot);

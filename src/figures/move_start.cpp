@@ -132,7 +132,6 @@ int Move::slide_aside(int hit)
     if (is_slippery()) return blocked_by_figure;
     x = game.nuru_xw;
     y = game.nuru_yw;
-    game.move_add_muki = static_cast<sbyte>(game.nuru_vec);
     if (!(game.gchr_flg[character] & (on_grid | figure_keeps_facing | figure_gives_way)))
         game.gchr_muki[character] = static_cast<sbyte>(game.nuru_vec & 3);
     constexpr int ends_exactly = 2;
@@ -182,8 +181,6 @@ void land(gameSystem& game, int c)
     if (!(game.gchr_flg[c] & thrown)) return;
     if (!(game.gchr_flg[c] & stays_after) && game.gchr_move_type[c] != large) game.gchr_out_cnt[c] = lies;
     game.gchr_flg[c] &= ~(figure_slides | 0x80000 | thrown | stays_after);
-    game.gchr_dam_acm[c] = 0;
-    game.mst_mov_typ[c] = 0;
 }
 
 // To the far end of its way over the map.

@@ -289,7 +289,6 @@ void open_balloons(gameSystem& game, int c, int mover)
         game.gchr_fuk[c] = game.move_alpha[mover][at];
         game.gchr_fuk_mode[c] = opens;
         game.gchr_fuk_move_cnt[c] = 12;
-        game.gchr_fuk_life_time[c] = static_cast<sbyte>(game.move_alpha_time[mover][at]);
     }
 }
 

@@ -25,9 +25,7 @@ void forget_moves(gameSystem& game)
     game.cntPlayMoveStop = 0;
     game.ply_jmp_cnt = 0;
     game.ply_srp_cnt = game.ply_hit_mst = 0;
-    game.chr_eve_fal_siz = 0;
     game.draw_fall_line = false;
-    game.draw_fall_line_fall.fill(0);
     game.player_walk_end_flg = std::exchange(game.player_walk_end_flg_bk, 0);
     constexpr int figure_bars = 0x2000;
     for (auto& column : game.map_data)
@@ -44,7 +42,7 @@ void forget_actions(gameSystem& game)
     game.play_lock_cnt = 0;
     game.top_chg_flg = 0;
     game.top_chg_x = game.top_chg_y = -1;
-    game.flo_idx_max = game.flo_ply_sub_flg = 0;
+    game.flo_idx_max = 0;
 }
 
 void forget_warps(gameSystem& game)
@@ -106,9 +104,7 @@ void gctrl_gchr_init(gameSystem& game)
     restore_floor_mark(game);
     game.item_chk_cnt = 1;
     game.next_sroll_init = 2;
-    game.map_jamp_flg = true;
     game.scr_x = game.scr_y = -9999;
-    game.add_scr_x = game.add_scr_y = 0;
     ply_next_pos_init(game);
     if (game.gchr_talk_id != -1) game.gchr_talk_flg[game.gchr_talk_id] = -1;
     game.gchr_talk_id = -1;
@@ -158,8 +154,8 @@ void gchr_Reset(gameSystem& game, int character)
 {
     const int i = character;
     if (i < 0 || i >= figures) return;
-    game.gchr_x[i] = game.gchr_old_x[i] = game.gchr_object_x[i] = game.gchr_make_x[i];
-    game.gchr_y[i] = game.gchr_old_y[i] = game.gchr_object_y[i] = game.gchr_make_y[i];
+    game.gchr_x[i] = game.gchr_object_x[i] = game.gchr_make_x[i];
+    game.gchr_y[i] = game.gchr_object_y[i] = game.gchr_make_y[i];
     game.gchr_muki[i] = game.gchr_move_muki[i] = game.gchr_make_muki[i];
     game.gchr_ang[i] = game.gchr_make_ang[i];
 }
@@ -193,7 +189,6 @@ void chr_spd_set(gameSystem& game, int character, int degrees, int speed)
         const int high = fine / 256 == 0 && fine < 0 ? -by : fine / 256 * by;
         return static_cast<short>((high + (fine & 0xF8) * (by / 16) / 16) / 8);
     };
-    game.gchr_spd_x[character] = product(sin_get(90 - degrees));
     game.gchr_spd_y[character] = -product(sin_get(degrees));
 }
 

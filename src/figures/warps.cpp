@@ -63,8 +63,8 @@ void stand_on_warp(gameSystem& game, int warp)
 {
     const int p = game.worp_chr_idx;
     game.gchr_flg[p] = figure_used;
-    game.gchr_x[p] = game.gchr_object_x[p] = game.gchr_old_x[p] = game.gchr_make_x[p] = game.worp_x[warp];
-    game.gchr_y[p] = game.gchr_object_y[p] = game.gchr_old_y[p] = game.gchr_make_y[p] = game.worp_y[warp];
+    game.gchr_x[p] = game.gchr_object_x[p] = game.gchr_make_x[p] = game.worp_x[warp];
+    game.gchr_y[p] = game.gchr_object_y[p] = game.gchr_make_y[p] = game.worp_y[warp];
     game.gchr_muki[p] = game.worp_muki[warp];
     game.gchr_atr_size_x[p] = game.worp_atr_size_x[warp];
     game.gchr_atr_size_y[p] = game.worp_atr_size_y[warp];

@@ -105,7 +105,6 @@ void icade_setState(gameSystem& game, bool pressed, int button)
     }
     game.touch_mode = 0;
     SetSysKeyFlg(game, button, 1);
-    game.sys_key_wait = 12;
     game.icade_btn_num = button;
     if (action) {
         if (button == game.sys_save[option.pad_button]) game.sys_menu_csr_select = 1;
@@ -254,7 +253,7 @@ void icade_init(gameSystem& game)
 {
     game.icade_button_selected = {};
     game.icade_button_type = {};
-    game.sys_key_wait = game.sys_menu_csr_add_x = game.sys_menu_csr_add_y = 0;
+    game.sys_menu_csr_add_x = game.sys_menu_csr_add_y = 0;
     game.sys_menu_csr_add_x_old = game.sys_menu_csr_add_y_old = 0;
     game.code_escape_on = game.code_menu_on = game.icade_btn_on_cnt = 0;
     game.icade_joy_mem = 0;

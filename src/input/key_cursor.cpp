@@ -112,7 +112,6 @@ void press_keys_at(gameSystem& game, int x, int y)
         const long mask = 1L << (key.request & 63);
         if (game.icade_btn_on_cnt > 0) {
             for (long* keys : {&game.joy, &game.joyAdd, &game.joyTrg, &game.joyAddTrg, &game.joyNowTrg}) *keys |= mask;
-            game.shared_data.menu_select_flg = 1;
         }
         game.icade_joy_mem |= mask;
     }
@@ -126,7 +125,6 @@ void confirm(gameSystem& game)
         game.sys_menu_csr_select = 2;
         const int row = game.check_key_dim_tbl[game.check_dim_key_csr_y][game.check_dim_key_csr_x];
         if (game.dim_key_flg && game.check_key_dim_y_max > 0 && row >= 0) {
-            game.sys_menu_csr_select_idx = row;
             press_keys_at(game, game.sys_button_key[row].x, game.sys_button_key[row].y);
         } else if (!game.dim_key_flg) {
             const long action = icade_joy_data_get(game, game.icade_btn_num); // no cursor has to be shown first
@@ -234,7 +232,6 @@ void dim_key_move_ctrl(gameSystem& game)
     count_down(game.sys_key_clr_time);
     game.code_escape_on = game.code_menu_on = 0;
     game.icade_joy_mem = 0;
-    game.icade_opt_chg_btn = -1;
     read_directions(game);
     for (int* timer : {&game.battle_auto_wait, &game.battle_auto_trg, &game.battle_semi_auto_trg, &game.battle_waza_trg,
                        &game.battle_auto_cancel})

@@ -21,7 +21,6 @@ void _key_make(gameSystem& game)
     game.backKeyPadFlg = 0;
     game.joyTrg = (held & game.joyOffTrg) | game.backKeyTrg | game.menuKeyTrg;
     game.backKeyTrg = game.menuKeyTrg = 0;
-    game.joyJustTrg = game.joyTrg;
 
     if (game.not_flip_cnt != 0 || game.not_flip_cnt_w != 0) {
         blank(game);
@@ -50,12 +49,9 @@ void key_ctrl(gameSystem& game)
         shared.analog_key_dir_flg = game.joyTrg = game.joyNowTrg = held = up = 0;
     }
     game.gameWork.key = shared.analog_key_dir_flg | held;
-    game.gameWork.up_key = up;
-    game.joyKeyOld = game.joy;
     game.joy = game.gameWork.key;
     game.joyOffTrg = up;
     _key_make(game);
-    game.gameWork.key_trg = game.joyTrg;
     if (shared.not_sel_cnt > 0) --shared.not_sel_cnt;
     if (game.joy & DEF_KEY_MOVE) game.old_key = 0;
 }

@@ -30,13 +30,12 @@ Track track_of(const gameSystem& game, int x, int y)
 
 void release_pad(gameSystem& game)
 {
-    game.shared_data.analog_key_dir_flg = game.shared_data.analog_key_dir_flg_old = 0;
-    game.shared_data.analog_key_dir_idx_old = 0;
+    game.shared_data.analog_key_dir_flg = 0;
 }
 
 void set_pad(gameSystem& game, long direction)
 {
-    game.shared_data.analog_key_dir_flg = game.shared_data.analog_key_dir_flg_old = direction;
+    game.shared_data.analog_key_dir_flg = direction;
 }
 
 void pad_handler(gameSystem& game, const SoftKey& key, KeyEvent event)
@@ -57,10 +56,8 @@ void pad_handler(gameSystem& game, const SoftKey& key, KeyEvent event)
         const int angle = search_deg4096(centre_x, centre_y, finger.x, finger.y);
         const int turned = (angle + 303) % 4096;
         game.shared_data.key_deg = angle;
-        game.gameWork.key_dis = 1000;
         game.old_key = pad_direction(turned);
         set_pad(game, game.old_key);
-        game.shared_data.analog_key_dir_idx_old = turned;
     }
 }
 
@@ -149,7 +146,6 @@ void touch_ctrl_init(gameSystem& game)
 {
     game.next_key_trg = game.end_off_key = 0;
     game.flick_start_x.fill(-1);
-    game.flick_start_y.fill(-1);
     game.flick_time = {};
     double_touch_init(game, 0);
 }
@@ -207,7 +203,6 @@ void sys_key_button_on(gameSystem& game, int x, int y)
     if (game.shared_data.sys_key_req_wait != 0) return;
     const Track track = track_of(game, x, y);
     const int row = touch_posi_key_chk(game, x, y);
-    game.sys_buton_old_posi[track] = {x, y};
     game.held_row[track] = row;
     game.icade_btn_on_cnt = std::min(game.icade_btn_on_cnt, 2);
     game.touch_mode = 1;
@@ -237,7 +232,6 @@ void sys_key_button_move(gameSystem& game, int x, int y)
     } else if (held >= 0 && held != under && held != KEY_DIR_MOVE) {
         let_go(game, held, track, x, y);
     }
-    game.sys_buton_old_posi[track] = {x, y};
     game.held_row[track] = -1;
 
     const int row = held == KEY_DIR_MOVE ? held : under;
@@ -260,7 +254,6 @@ void sys_key_button_off(gameSystem& game, int x, int y)
 {
     if (game.shared_data.sys_key_req_wait != 0) return;
     const Track track = track_of(game, x, y);
-    game.sys_buton_old_posi[track] = {x, y};
     const int under = touch_posi_key_chk(game, x, y);
     const int row = under >= 0 ? under : game.held_row[track];
     if (row >= 0) {

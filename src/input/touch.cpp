@@ -81,8 +81,6 @@ void onTouchEventSub(gameSystem& game, int slot, int x, int y, TouchKind kind)
 void mark_tap(gameSystem& game, int x, int y)
 {
     if (game.sys_save[option.touch_particle] != 0) make_touch_particle(game, x, y);
-    game.last_tap_x = x;
-    game.last_tap_y = y;
 }
 
 // Also presses what began unseen.

@@ -24,7 +24,6 @@ void end_use(gameSystem& game)
     game.use_item_num = -1;
     game.mnuFlg &= ~0x2080;
     game.item_use_mode = idle;
-    game.use_item_wait_cnt = 0;
     game.dialogAniTime = 0;
     if (game.have_item_list_max == 0) game.selSys = 0;
     game.sub_cock_draw_cancel_flg = 0;

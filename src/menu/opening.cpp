@@ -43,15 +43,14 @@ void open_menu(gameSystem& game, int shown, int menu)
 void reset_item_menu(gameSystem& game)
 {
     game.itemIdx = game.itemIdxSta = 0;
-    game.selCurPos = game.selCurSubPos = -1;
-    game.use_item_num = game.use_item_chr = -1;
-    game.item_use_mode = game.selEqu = game.selUse = game.selSubMnu = game.selGrp = 0;
+    game.selCurPos = -1;
+    game.use_item_num = -1;
+    game.item_use_mode = game.selEqu = game.selUse = game.selGrp = 0;
 }
 
 void load_portraits(gameSystem& game)
 {
     load_system_picture(game, st_bup_p_ptn);
-    game.menuBupLoadFlg = true;
 }
 
 void close_quick_menu(gameSystem& game)
@@ -70,16 +69,15 @@ void open_top_menu(gameSystem& game)
     game.selXlen = game.selLoopMode = 1;
     game.selMax = 7;
     game.selNum = 6;
-    game.cur_col = game.sub_menu_flg = 0;
-    game.menu_soubi_jump = game.systemMenuDrawFlg = false;
+    game.sub_menu_flg = 0;
+    game.systemMenuDrawFlg = false;
     game.menuBackFadeTime = 8;
     game.menuActTimeForceEndCount = 0;
-    game.top_change_menu_flg = game.pageChgAnimetion = game.genCnt = 0;
+    game.pageChgAnimetion = game.genCnt = 0;
     close_quick_menu(game);
     MenuActTimeSet(game, 18, 0, 0, 2, -1, 4);
     load_portraits(game);
     load_system_picture(game, sys01_ptn);
-    game.menuOpenFlg = true;
     sp_chr_save(game);
     wep_work_err_chk(game);
     MapBloomOff(game);

@@ -149,7 +149,6 @@ void draw_message_frame(gameSystem& game)
     }
     window_draw(game, -game.screen_ofx, game.screen_ofy + message_top, game.screen_width, message_height, 16, 1, 100,
                 100);
-    game.msgDrawFlg = 1;
 }
 
 // Screens that take the place of the message.

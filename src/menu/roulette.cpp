@@ -192,7 +192,6 @@ void RouletteInit(gameSystem& game)
 {
     roulette(game) = {.state = Roulette::rests, .step = 0, .panel = 0, .refused = false, .lit = -1};
     load_system_picture(game, sys05_ptn);
-    game.kakin_img_read = true;
     image_set_png(game, "set_034", image_slot::wheel_hub);
     image_set_png(game, "set_035", image_slot::wheel_arrow);
     game.sftKeyChg = 2;

@@ -29,7 +29,6 @@ void pick_slot(gameSystem& game)
 
 void close(gameSystem& game)
 {
-    game.kakin_img_read = false;
     free_system_picture(game, sys05_ptn);
     game.sub_cock_draw_cancel_flg = 0;
     game.mnuFlg &= ~menu_open;
@@ -138,7 +137,6 @@ void menu_kakin_draw(gameSystem& game)
 void menu_kakin_init(gameSystem& game)
 {
     load_system_picture(game, sys05_ptn);
-    game.kakin_img_read = true;
     game.sftKeyChg = 2;
     game.sftKeyChg2 = 0;
     game.sub_cock_draw_cancel_flg = 1;

@@ -25,7 +25,6 @@ constexpr Open first_page[entries_on_page] = {menu_sys_init,    menu_kakin_init,
 void menuTopObjRelease(gameSystem& game)
 {
     for (const SystemPictureId id : {st_bup_p_ptn, sys01_ptn}) free_system_picture(game, id);
-    game.menuOpenFlg = game.menuBupLoadFlg = false;
 }
 
 // Opening: the background comes, then the buttons. Closing: the other way round.
@@ -51,8 +50,8 @@ void forget_last_screen(gameSystem& game)
     game.show_chr = 0;
     game.selCurPos = -1;
     game.item_use_mode = 0;
-    game.use_item_num = game.use_item_chr = -1;
-    game.selEqu = game.selUse = game.selSys = game.selSubMnu = game.selGrp = game.sftKeyChg2 = 0;
+    game.use_item_num = -1;
+    game.selEqu = game.selUse = game.selSys = game.selGrp = game.sftKeyChg2 = 0;
 }
 
 void open_entry(gameSystem& game)

@@ -85,8 +85,6 @@ int put_on_sale(Rules& game, const PieceStore& store, int item, int place, std::
 int find_piece(Rules& game, const FindRule& rule, int item, int level, int rare, int killer, int set_mode, int better)
 {
     if (!is_in(rule.store, item)) return -1;
-    game.slot_param_mode.fill(slot_locked);
-    game.slot_param_lv.fill(0);
     const std::array para{static_cast<short>(plus_value(game, rule, item, level, rare, killer, better))};
     if (set_mode < 0) return put_on_sale(game, rule.store, item, -set_mode - 1, para);
     return &rule.store == &weapons ? add_have_wep_item(game, item, 0, para) : add_have_amr_item(game, item, 0, para);

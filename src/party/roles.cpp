@@ -126,7 +126,6 @@ void magic_master_chk(Rules& game, int who, int role, int mode)
         SetCharaSkill(game, character, skill, true);
         ++game.GetRoleSkillCnt[character];
         ++game.GetRoleSkillAllCnt;
-        game.GetRoleSkillFlg[character] = true;
         if (mode != 0 || who >= game.btl_ply_max) continue;
         const int place = BtlGetSkillValue(game, who);
         if (place < 60) game.btl_get_skill[who][place] = static_cast<short>(skill);

@@ -43,8 +43,7 @@ void set_up_cells(gameSystem& game)
 {
     constexpr int cell = 60;
     game.map_cel_size = cell;
-    game.map_put_size_x = game.map_cel_line_x = (game.screen_width + cell - 1) / cell;
-    game.map_put_size_y = (game.screen_height + cell - 1) / cell;
+    game.map_cel_line_x = (game.screen_width + cell - 1) / cell;
 }
 
 void choose_figures(gameSystem& game)
@@ -75,7 +74,6 @@ void char_font_set(gameSystem& game, int bits)
     if (bits & 0x100) {
         load_for_menus_and_wipes(game);
         load_system_picture(game, sys06_ptn);
-        game.sys_img_read = 1;
     }
     if (bits & 0x80) {
         set_up_cells(game);

@@ -33,7 +33,6 @@ void open_level(gameSystem& game, Delegate control, Delegate draw, Phase phase)
 {
     if (from_title(game)) {
         load_system_picture(game, st_bup_p_ptn);
-        game.menuBupLoadFlg = true;
         game.gamPha = phase;
         return;
     }
@@ -67,7 +66,6 @@ void close(gameSystem& game)
     game.sub_cock_draw_cancel_flg = 0;
     if (!from_title(game)) return kill_menu(game);
     free_system_picture(game, st_bup_p_ptn);
-    game.menuBupLoadFlg = false;
     game.gamPha = game.bk_gamPha;
     game.returnIcadeCursor = save_screen(game).loads ? 2 : -1;
     game.title_jump = 0;

@@ -90,7 +90,6 @@ void enter_loaded_game(gameSystem& game, bool from_automatic)
     game.fldNum = game.plaNum = -1;
     game.continue_flg = 1;
     game.gamPha = phase_leave_for_map;
-    game.mini_map_pos = 255;
     game.mini_map_wait = 0;
     remember_stores(game);
     game.sftKeyChg = game.sftKeyChg2 = 0;

@@ -163,7 +163,6 @@ void msg_rireki_init(gameSystem& game)
     game.scr_keep_name_idx.fill(text_line);
     game.scr_keep_msg_idx = 0;
     game.keep_scr_name_idx = -1;
-    game.keep_scr_name.clear();
 }
 
 void msg_rireki_set(gameSystem& game)
@@ -174,7 +173,6 @@ void msg_rireki_set(gameSystem& game)
         if (line.empty() || line == u" ") continue;
         keep(game, line, i == 0 ? name_line : text_line);
         if (i == 0) {
-            game.keep_scr_name = line;
             game.keep_scr_name_idx = game.name_win_cod;
         }
         line.clear();

@@ -123,7 +123,6 @@ bool eve_msg_go_chk(gameSystem& game)
     game.scr_hensu[word.event_due] = static_cast<short>(event);
     game.map_msg_eve = event;
     if (!eve_msg_go_chk_sub(game, event)) return false;
-    game.auto_ev_flg = true;
     return true;
 }
 
@@ -222,12 +221,7 @@ void mes_worp_chk(gameSystem& game)
 
 int talk_chk(gameSystem& game, int character, int x, int y, int movement, int mode)
 {
-    const int found = talk_chk_sub(game, character, x, y, movement, mode, -1, -1);
-    if ((character == 0 || character == 1) && mode != 99 && found > 0) {
-        game.chr_eve_pos_fall_x[character] = game.chr_eve_pos_x;
-        game.chr_eve_pos_fall_y[character] = game.chr_eve_pos_y;
-    }
-    return found;
+    return talk_chk_sub(game, character, x, y, movement, mode, -1, -1);
 }
 
 int kakoi_hit_chk(const gameSystem& game, int character)

@@ -397,7 +397,6 @@ Flow set_word_opcode(gameSystem& game)
     if (place == word.event_due && value == find_event) {
         const int event = chk_event(game, game.scr_hensu[word.wipe_colour]);
         game.scr_hensu[word.event_due] = static_cast<short>(event);
-        if (event != no_event) game.auto_ev_flg = true;
     }
     if (place == word.shop_open_mode) menu_shop_init(game, value, parameter(game, 0));
     if (place == word.event_message) answer_message_event(game, value);

@@ -160,7 +160,7 @@ void clear_record(gameSystem& game)
 {
     game.scr_msg_draw_cnt = game.scr_msg_draw_cnt_old = game.scr_msg_draw_chk = game.scr_msg_record = 0;
     for (unsigned i = 0; i < game.now_scr_msg.size(); ++i) {
-        game.scr_keep_msg_code_flg[i] = game.scr_keep_msg_line[i] = game.scr_msg_draw_flg[i] = 0;
+        game.scr_keep_msg_code_flg[i] = game.scr_keep_msg_line[i] = 0;
         game.now_scr_msg[i].clear();
         game.save_now_scr_msg[i].clear();
     }
@@ -182,7 +182,7 @@ void scr_msg_clr(gameSystem& game)
     game.uin_cnt = game.uin_cnt_max = game.sel_idx = game.scr_msg_sel_wait = 0;
     game.uin_posi[0][2] = 0;
     game.scr_msg_cnt_max = game.scr_msg_put_cnt = 0;
-    game.scr_msg_line = game.scr_msg_wait_cnt = game.scr_msg_wait = game.scr_msg_wait_mode = 0;
+    game.scr_msg_line = game.scr_msg_wait = game.scr_msg_wait_mode = 0;
     game.mes_quest_data_draw = 0;
 
     const bool record_open = game.scr_hensu[word.screen_open] != 0;
@@ -191,7 +191,7 @@ void scr_msg_clr(gameSystem& game)
     game.msgFlg = msgDrw[record_open];
     game.cur_ofs_x = game.cur_msg_len = 0;
     game.msg_null_flg = 1;
-    game.scr_msg_up_flg = game.tbox_scr_msg_up_flg = 0;
+    game.scr_msg_up_flg = 0;
     game.scr_yad_flg = game.bup_all_clr_flg = 0;
     game.scr_msg_user_x = -1;
     game.scr_work32 = 0;

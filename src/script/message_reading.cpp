@@ -220,8 +220,6 @@ void insert_reward(gameSystem& game, int which)
     if (text.find(u"%C") != text.npos && text.size() > 3) {
         const auto end = text.find(u"%C", 3);
         text = text.substr(3, end == text.npos ? end : end - 3);
-        const int kind = game.scr_flg[flag.box_kind];
-        if (game.isGetItemTbox && kind >= 1 && kind <= 3) game.tbox_scr_msg_up_flg = 1;
     }
     append(game, u"%w2", text, 3);
 }

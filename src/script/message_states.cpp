@@ -105,7 +105,7 @@ void end_message(gameSystem& game)
     game.name_win_cod = no_speaker;
     bup_set(game, 0, 3);
     game.yad_plate_flg = 0;
-    game.scr_msg_disp_up_flg = game.scr_msg_win_put_flg = game.scr_msg_fuki_cancel_flg = 0;
+    game.scr_msg_disp_up_flg = game.scr_msg_win_put_flg = 0;
     fukidasi_ctrl(game, balloon_ends_with_message);
     turn_back(game);
     free_images(game);
@@ -246,7 +246,6 @@ void take_choice(gameSystem& game, bool cancelled)
     if (!(game.mnuFlg & quest_bit)) return;
     game.mnuFlg &= ~quest_bit;
     game.cptDrw &= ~quest_bit;
-    game.cur_col = game.last_cur_col;
     game.map_rewrite_flg = 1;
 }
 
@@ -455,7 +454,6 @@ void message_step(gameSystem& game)
     request_window(game);
     offer_to_skip(game);
     if (game.scr_msg_wait == offers_choice || game.scr_msg_wait == facility_open) end_skipping(game);
-    game.shareMenuFlag = 0;
     if (looks_back(game)) return;
     switch (game.scr_msg_wait) {
     case offers_choice: return offer_choice(game);

@@ -312,7 +312,6 @@ void file_page(gameSystem& game)
     if (game.scr_msg_draw_chk <= 0 || --game.scr_msg_draw_chk != 0) return;
     game.save_now_scr_msg = game.now_scr_msg;
     msg_rireki_set(game);
-    game.scr_msg_draw_flg_cnt = game.scr_msg_draw_flg_cnt_max = 0;
 }
 
 void begin_record(gameSystem& game)

@@ -308,7 +308,6 @@ private:
     {
         if (starts(u"J")) {
             point.jump = 1;
-            if (is_view()) game.map_jamp_flg = true;
             return skip_to_end(), true;
         }
         if (starts(u"F")) { // where a warp led the player

@@ -30,7 +30,7 @@ constexpr CommandRow rows[]{
     {u"MWIN", [](gameSystem& game, const Numbers& n) { game.scr_msg_disp_up_flg = n[0]; }},
     {u"MSG_UP", [](gameSystem& game, const Numbers&) { game.scr_msg_up_flg = 1; }},
     {u"WIN_PUT", [](gameSystem& game, const Numbers& n) { game.scr_msg_win_put_flg = n[0]; }},
-    {u"MSG_F_POS", [](gameSystem& game, const Numbers& n) { game.scr_msg_fuki_cancel_flg = n[0] >= 241; }},
+    {u"MSG_F_POS", [](gameSystem&, const Numbers&) {}},
     {u"SH_MSG", shop_message},
     {u"SEL_MSG", [](gameSystem& game, const Numbers&) { game.flagDrawSelScrMsg = true; }},
     {u"YDPLT", [](gameSystem& game, const Numbers& n) { game.yad_plate_flg = static_cast<sbyte>(n[0]); }},

@@ -58,7 +58,6 @@ void draw(gameSystem& game, int slot)
 void expire(gameSystem& game, int slot)
 {
     game.keep_scr_name_idx = -1;
-    game.keep_scr_name.clear();
     for (std::u16string& line : game.save_now_scr_msg) line.clear();
     game.save_now_scr_msg[1] = get_pname_chg(game, game.top_msg[slot]);
     msg_rireki_set(game);

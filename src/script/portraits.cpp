@@ -36,7 +36,6 @@ void load_portrait(gameSystem& game, int portrait, int slot)
 
 void load_picture(gameSystem& game, int picture)
 {
-    game.bup_read_img_idx = 0;
     game.bup_read_idx = static_cast<short>(picture + first_picture_file);
     image_ptn_set_name_png(game, "set1", image_slot::portrait, -1, game.bup_read_idx);
 }
@@ -55,12 +54,10 @@ void show(gameSystem& game, int portrait, int place, int first_pattern)
     if (game.bupImg[place] == portrait) return;
     const bool other = game.bupNum[place] != first_pattern || is_guest(portrait);
     game.bupImg[place] = static_cast<sbyte>(portrait);
-    game.bupCnt[place] = 0;
     if (!is_portrait(portrait)) return load_picture(game, portrait);
     if (!other) return;
     image_delete(game, place + image_slot::portrait);
     free_expressions(game);
-    game.bup_read_img_idx = static_cast<short>(place);
     game.bup_read_idx = static_cast<short>(portrait - 1);
     load_portrait(game, portrait, place + image_slot::portrait);
 }
@@ -73,14 +70,12 @@ void bup_init(gameSystem& game)
     game.bupImg = game.bupOldNum = {};
     game.bupChr.fill(nobody);
     for (int place = middle; place < all_places; ++place) clear_face(game, place);
-    game.bup_active_num = 99;
     game.bup_active_pos = -1;
 }
 
 void clear_face(gameSystem& game, int place)
 {
     game.face_type[place] = game.mouth_type[place] = game.tere_type[place] = 0;
-    game.face_sub_type[place] = game.mouth_sub_type[place] = 0;
 }
 
 void bup_set(gameSystem& game, int num, int pos)
@@ -250,8 +245,6 @@ void set_name_bust_up(gameSystem& game, int name)
         game.face_type[place] = static_cast<sbyte>(game.def_face_type[i]);
         game.mouth_type[place] = static_cast<sbyte>(game.def_face_mouth[i]);
         game.tere_type[place] = static_cast<sbyte>(game.def_face_tere[i]);
-        game.face_sub_type[place] = static_cast<sbyte>(game.def_face_sub_type[i]);
-        game.mouth_sub_type[place] = static_cast<sbyte>(game.def_face_mouth_sub_type[i]);
     }
     bup_set(game, game.def_face_chr[i], place);
 }
@@ -271,7 +264,6 @@ void HoseiBupNameEnN(gameSystem& game)
 
 void name_bup_init(gameSystem& game, int character)
 {
-    game.bup_read_img_idx = 0;
     if (character < 0 || character > 3) return;
     load_portrait(game, character + 1, image_slot::portrait);
     game.bup_read_idx = static_cast<short>(character);

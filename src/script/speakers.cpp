@@ -39,18 +39,13 @@ bool keeps_portrait(gameSystem& game, int slot, int portrait)
 
 void speaker_name(GameActor& actor, const TextCode& code)
 {
-    constexpr int with_portraits = 12, others = 13;
     gameSystem& game = actor.game;
     const int name = actor.name = code.digit(0, 3);
     if (actor.only_voice || game.msg_not_clr_cnt != 0 || name == game.name_win_cod) return;
     game.name_win_cod = static_cast<short>(name);
     game.bup_active_pos = -1; // whoever speaks without a portrait leaves the others in the dark
-    if (name == no_speaker) {
-        game.bup_active_num = -1;
-        return;
-    }
+    if (name == no_speaker) return;
     game.name_win_idx = static_cast<short>(name);
-    game.bup_active_num = static_cast<short>(name < with_portraits ? name : others);
     set_name_bust_up(game, name);
 }
 
@@ -93,8 +88,6 @@ void speaker_face(GameActor& actor, const TextCode& code)
     game.face_type[slot] = static_cast<sbyte>(face.eyes);
     game.mouth_type[slot] = static_cast<sbyte>(face.mouth);
     game.tere_type[slot] = static_cast<sbyte>(face.blush);
-    game.face_sub_type[slot] = static_cast<sbyte>(face.eyes_kind);
-    game.mouth_sub_type[slot] = static_cast<sbyte>(face.mouth_kind);
     actor.face = face;
     actor.portrait = portrait;
     if (keeps_portrait(game, slot, portrait)) return;

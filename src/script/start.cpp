@@ -32,21 +32,18 @@ void clear_message(gameSystem& game)
 {
     game.msg_show_flg = game.msg_bust_clr_flg = 0;
     game.isGetItemTbox = false;
-    game.auto_ev_flg = false;
     game.msg_not_clr_cnt = 0;
-    game.sys_msg_key_wait_req = 0;
     game.scr_msg_idx = game.scr_msg_idx_mem = -1;
-    game.scr_msg_wait_time = game.scr_msg_wait_cnt = game.scr_msg_wait = game.scr_msg_wait_mode = 0;
-    game.old_scr_msg_wait = game.scr_msg_spd = 0;
+    game.scr_msg_wait_time = game.scr_msg_wait = game.scr_msg_wait_mode = 0;
+    game.old_scr_msg_wait = 0;
     game.sel_idx = game.uin_cnt = game.uin_cnt_max = game.uin_sindo = game.uin_cnt_copy = 0;
     game.wk_scr_ofs_x = game.wk_scr_ofs_y = game.wk_scr_ofs_chr = 0;
     game.wk_scr_gosub_cnt = game.wk_scr_gosub_chr = -1;
-    game.wk_scr_gosub_ret_key = 0;
     game.msg_null_flg = 1;
     game.name_win_cod = 999;
     game.mov_next_chk = game.mov_next_flg = game.bup_not_clr = false;
     game.yad_plate_flg = game.scr_tbox_msg_flg = 0;
-    game.scr_msg_disp_up_flg = game.scr_msg_win_put_flg = game.scr_msg_fuki_cancel_flg = 0;
+    game.scr_msg_disp_up_flg = game.scr_msg_win_put_flg = 0;
     game.msg_jmp_flg = 0;
     game.msg_if_jyoken = game.msg_jmp_muki = game.msg_jmp_x = game.msg_jmp_y = -1;
     game.rireki_disp_flg = 0;
@@ -82,7 +79,6 @@ void clear_effects_and_notices(gameSystem& game)
         game.top_msg[i].clear();
     }
     game.top_msg_tbl_cnt = 0;
-    game.top_msg_id = 0;
     game.mes_worp_flg = 0;
     game.mini_map_wait = 0;
     game.data_FlgHalfDrawAlphaWait = 0;

@@ -163,12 +163,11 @@ void part_code(GameActor& actor, const TextCode& code)
     gameSystem& game = actor.game;
     if (game.msg_jmp_flg != 0) return;
     NumberList list(code.list);
-    const int label = list.next(-1), character = list.next(-1), return_key = list.next(-1);
+    const int label = list.next(-1), character = list.next(-1);
     game.msg_jmp_flg = label == 0 ? back : to_part;
     game.msg_not_clr_cnt = 1;
     ++game.not_flip_cnt;
     if (character != -1 || game.wk_scr_gosub_cnt < 0) game.wk_scr_gosub_chr = character;
-    game.wk_scr_gosub_ret_key = return_key;
     game.msg_jmp_lavel = label;
     game.scr_msg_wait = follows_jump;
 }

@@ -22,7 +22,6 @@ struct DrawState {
     int g3d_req_cnt;    // models put on the layer
     float mapZoomValue; // the zoom with which layer 1 was last opened
     bool zoom_normal_flg;
-    bool cam_shake_flg;
     int cam_shake_time;
 
     int clip_x, clip_y, clip_w, clip_h;
@@ -40,18 +39,8 @@ struct DrawState {
     int efe_draw_flg, efe_draw_time, efe_draw_st_time, efe_draw_spd, efe_draw_next_bg, efe_draw_key_wait;
     int efe_fade_draw_flg, efe_fade_draw_time, efe_fade_draw_st_time, efe_fade_draw_next_bg;
     short efe_end_next_pha; // the phase that follows when it ends
-    sbyte efe_wait_pha, efe_wait_worp_muki;
-    int efe_wait_worp_x, efe_wait_worp_y;
+    sbyte efe_wait_pha;
 
-    sbyte get_res_mode, get_res_mode_idx; // loading sequence: 0 none, 1 boot, 2 map
-    bool map_op_del_flg;                  // the field's pictures have left for a battle
-    Array<ObjectId, 125> cobj3d_tbl;      // models, by slot
-    sbyte sys_img_read;
-    Array<bool, 200> isTexLoadSuccess; // textures: 0 to 73 by slot, 74 to 86 system pictures, 100 to 124 models
-    Array<int, 200> tex_width, tex_height;
-    Array<short, 10008> all_ptn; // four a pattern: x, y, width, height
-    Array<short, 2502> all_idx;
-    Array<sbyte, 74> img_type_tbl;
     Array<short, 222> image_ptn; // of each kind of figure
 
     Array<short, 32> efe_draw_slide_x, efe_draw_slide_spd;

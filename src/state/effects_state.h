@@ -55,8 +55,7 @@ struct EffectsState {
     Array<float, 400> map_top_obj_x, map_top_obj_y, map_top_obj_spdx, map_top_obj_spdy;
     Array<int, 400> map_top_obj_ptn;
     Array<short, 400> map_top_obj_alpha;
-    Array<int, 2> top_draw_idx, top_draw_x, top_draw_y, top_draw_alpha, top_draw_rgb_alpha, top_draw_kage, zoom_ofs;
-    Array<short, 2> top_draw_pat, top_draw_mode, top_draw_img_mode;
+    Array<int, 2> zoom_ofs;
     Array<int, 3> efe_pos;
 
     int req_efe_idx; // effects that a screen waits for
@@ -64,7 +63,7 @@ struct EffectsState {
 
     // The banner with the place's name, and the map in the corner.
     int map_name_idx, map_name_idx2, map_name_pha, map_name_cnt, map_name_cancel;
-    int mini_map_alpha, mini_map_wait, mini_map_pos;
+    int mini_map_alpha, mini_map_wait;
     int map_name_cnt_ofs; // steps that the next banner stays longer
     // The banner that is seen: its place, how long it has been there and will be, and the first visit's glitter.
     int banner_place, banner_age, banner_end;

@@ -13,34 +13,29 @@ struct MLCData {
 };
 
 struct FieldState {
-    int map_cel_size, map_cel_line_x, map_put_size_x, map_put_size_y; // cells: pixels, in a row, on the screen
-    int map_rewrite_flg;                                              // the map is drawn again in this step
-    int v2_scr_chr;                                                   // the character that the view follows
-    int scr_now_x, scr_now_y;                                         // where it scrolls to
-    bool map_parts_up2_flg;                                           // the map has a third sheet
+    int map_cel_size, map_cel_line_x; // cells: pixels, and how many in a row
+    int map_rewrite_flg;              // the map is drawn again in this step
+    int v2_scr_chr;                   // the character that the view follows
+    int scr_now_x, scr_now_y;         // where it scrolls to
+    bool map_parts_up2_flg;           // the map has a third sheet
 
     // Map layers, scrolling, warps, followers, floors.
-    Array<sbyte, 300, 230> map_emy_data, map_atr_cnt, map_dat_height;
+    Array<sbyte, 300, 230> map_emy_data, map_dat_height;
     Array<short, 300, 230> map_ex_data, map_ex2_data, map_ex_data_hit, map_ex_data2, map_ex_data2_hit, mapMoveData;
     Array<int, 300, 230> map_data, map_data_put;
     Array<short, 300> mapMoveChkData;
     Array<bool, 300> isMapMoveDataUpdateSkip;
     Array<int, 2> v2_scr_x, v2_scr_y, v2_scr_min_x, v2_scr_min_y, v2_scr_max_x, v2_scr_max_y, v2_scr_put_size_x,
         v2_scr_put_size_y, v2_scr_ofs_x, v2_scr_ofs_y, v2_scr_put_dot_size_x, v2_scr_put_dot_size_y, ply_fmov_x,
-        ply_fmov_y, ply_fmov_spd, oldMapX, oldMapY, ply_slw_cnt, draw_fall_line_fall;
+        ply_fmov_y, ply_fmov_spd, ply_slw_cnt;
     Array<short, 50, 4> scr_stop;
     Array<bool, 50> scr_stop_indoors; // a room or a cave
-    Array<short, 2> mov_yuka_x, mov_yuka_y, mov_yuka_chk_chr, ply_spd_chg, ply_dam, chr_eve_pos_fall_x,
-        chr_eve_pos_fall_y;
+    Array<short, 2> mov_yuka_x, mov_yuka_y, mov_yuka_chk_chr, ply_spd_chg;
     Array<sbyte, 102, 11> map_worp;
     Array<sbyte, 4, 2> map_item_max_keep_tbl;
     Array<sbyte, 32> tbox_map_idx_tbl;
     Array<short, 15> tbox_wep_param, tbox_amr_param;
-    Array<sbyte, 120> worp_flg, worp_image_num, worp_muki, worp_height, worp_para_cnt, worp_map_name, worp_bit_num,
-        worp_type;
-    Array<short, 120> worp_x, worp_y;
-    Array<int, 120> worp_atr_size_x, worp_atr_size_y, worp_target_atr_size_x, worp_target_atr_size_y;
-    Array<int, 120, 4> worp_para;
+    Array<sbyte, 120> worp_flg;
     Array<short, 6> fairy_x, fairy_y, fairy_narabi;
     Array<sbyte, 6> fairy_disp_muki, train_idling_chg_cnt;
     Array<sbyte, 80> fairy_vec_muki;
@@ -50,31 +45,11 @@ struct FieldState {
     Array<sbyte, 2> ply_fmov_muki;
     Array<bool, 6> train_idling_chg;
     Array<short, 1500> atrWlk, atrWlkCnt, atrWlkSta, chgWlk;
-    short atrWlkStiStart;                               // the first walk code of stairs
-    int atrCnt_hedge_hit, atrCnt_L_hit, atrCnt_blk_hit; // map parts that are fences, corner walls, posts
+    short atrWlkStiStart; // the first walk code of stairs
     std::vector<MLCData> MLCDataTbl;
     bool m_IsMultiLevelCrossing; // the player walks below a crossing
     int m_HeiMultiLevelCrossing; // on this height
     bool m_IsDrawMapMLC;         // the crossing lies over the figures drawn so far
-
-    // The map characters, one entry each.
-    Array<int, 190> gchr_atr_size_x, gchr_atr_size_y, gchr_flg, gchr_flg2, gchr_z, gchr_old_z, gchr_object_z,
-        gchr_bef_z, gchr_pyon_wait, gchr_pyon_wait_add, gchr_curve_count, gchr_curve_time, gchr_curve_mode,
-        gchr_muki_cnt, gchr_muki_add, gchr_make_z, gchr_add_z, gchr_add_zspd, gchr_para1, gchr_scale_wait_cnt,
-        gchr_scaleW_cnt, gchr_scaleH_cnt, gchr_spd_x, gchr_spd_y;
-    Array<short, 190> gchr_x, gchr_y, gchr_ofy, gchr_old_x, gchr_old_y, gchr_object_x, gchr_object_y, gchr_bef_x,
-        gchr_bef_y, gchr_add_pru, gchr_kubifuri_cnt, gchr_kubifuri_wait, gchr_kubifuri_ptn, gchr_start_x, gchr_start_y,
-        gchr_image_num, gchr_object_muki, gchr_object_muki_add, gchr_make_x, gchr_make_y, gchr_spd, gchr_hp_max,
-        gchr_bas_spd, gchr_hp, gchr_dmg, gchr_dam_acm, gchr_think_val;
-    Array<sbyte, 190> gchr_ofy_tim, gchr_add_pru_cnt, gchr_rot_add, gchr_rot_muki, gchr_char_type, gchr_muki,
-        gchr_object_muki_cnt, gchr_object_muki_wait, gchr_move_muki, gchr_move_type, gchr_atr_type, gchr_ofs_x,
-        gchr_ofs_y, gchr_ptn_cnt, gchr_make_muki, gchr_old_move, gchr_think_cnt, gchr_act_cnt, gchr_muki_chg, gchr_eve,
-        gchr_fuk, gchr_fuk_mode, gchr_fuk_move_cnt, gchr_fuk_life_time, gchr_ang_cnt, gchr_ang_idx, gchr_ang,
-        gchr_make_ang, gchr_rot_add_frame, gchr_rot_add_frame_add, gchr_stp_cnt, gchr_spc_type, gchr_blend_add_cnt,
-        gchr_blend_add_num, gchr_bur_chr, gchr_talk_flg, gchr_spc, gchr_alpha, gchr_dam_cnt, gchr_mtk_cnt, gchr_out_cnt,
-        mst_mov_typ, gchr_rot_cnt;
-    Array<float, 190> gchr_scaleW, gchr_scaleW_add, gchr_scaleH, gchr_scaleH_add, gchr_make_scaleW, gchr_make_scaleH;
-    Array<sbyte, 190, 4> gchr_height;
 
     short cel_move_cnt;                 // steps that a figure takes for a cell
     int ply_next_pos_x, ply_next_pos_y; // where a tap sent the player, -1 nowhere
@@ -108,7 +83,6 @@ struct FieldState {
     int pshCnt, old_speed, ply_efe_num, old_ply_act_num, ply_atr_now_eve; // -1 none
     int move_act_flg;                                                     // a scripted move holds the whole field
     bool draw_fall_line;
-    int chr_eve_fal_siz, view_char; // -1 none
 
     // What the last test of a move found.
     short hitX, hitY;
@@ -125,7 +99,7 @@ struct FieldState {
     int spc_key_st, spc_key_ed;
     short ply_old_x, ply_old_y; // where the current move began
     int chr_ind_spd, move_masu_flg, not_srip_cnt, ply_srp_cnt;
-    sbyte chr_ind_muki, move_add_muki, ply_srp_flg, first_suberi_flg, ply_jmp_cnt;
+    sbyte chr_ind_muki, ply_srp_flg, first_suberi_flg, ply_jmp_cnt;
     int bk_talk_id, gchr_talk_id, gchr_rinsetu_idx; // -1 none: touched last, talked to, standing beside
     short now_hit_chr_num, now_hit_worp_idx;        // what the player stands on, so that it does not start again
     int ply_act_time_out, ply_act_flg, ply_act_num, ply_efe_cnt, ply_ent_flg, ply_fal_flg, ply_atr_now_eve_set_flg;
@@ -137,13 +111,13 @@ struct FieldState {
     int itemEatKeep, hensuEatKeep, numEatKeep;                          // an item's effect that ran out; -1 none
 
     // Encounters.
-    sbyte enco_chk_flg, encount_off_mode, chr_mov_flg;
+    sbyte enco_chk_flg, chr_mov_flg;
     short map_emy_flg, map_effect_mode; // 1: the wipe before a battle
     int map_emy_data_x_st, map_emy_data_x_ed, map_emy_data_y_st, map_emy_data_y_ed;
 
     // Warps, and what leads from one map to the next.
-    int worpMap, worpPosX, worpPosY, worpMuki, worpPosXSub, worpPosYSub, worpMukiSub, local_map_jmp;
-    int worp_chr_idx, worp_hit_idx, worp_chr_cnt, makParCnt;
+    int worpMap, worpPosX, worpPosY, worpMuki, worpPosXSub, worpPosYSub, worpMukiSub;
+    int worp_chr_idx, worp_hit_idx, makParCnt;
     sbyte worpWalkOld, worp_bit_bk, worp_name_bk;
     short chr_make_pos_typ; // 1: the player is made where the warp leads
     bool hitAirShipWorp2Char, statAirShipWorp2Char;
@@ -151,12 +125,11 @@ struct FieldState {
     int mapNum; // the map's field x 4 + place
     short map_size_x, map_size_y;
     int scr_x, scr_y, scr_min_x, scr_min_y, scr_max_x, scr_max_y, next_sroll_init;
-    int add_scr_x, add_scr_y;
-    bool map_loop_worp_flg, map_jamp_flg; // in this step the world map went round; the view jumped
+    bool map_loop_worp_flg; // in this step the world map went round
 
     // Vehicles, followers and floors.
     short air_ship_ofy; // how high the airship is lifted, up to 96
-    int fairy_end_flg, flo_idx_max, flo_ply_sub_flg;
+    int fairy_end_flg, flo_idx_max;
     sbyte mov_yuka_wait;
 
     short chr_eve_pos_x, chr_eve_pos_y; // where an event was reached
@@ -167,7 +140,6 @@ struct FieldState {
 
     int view_now_x, view_now_y, view_object_x, view_object_y; // where an event's view is, and where it goes
     int view_start_x, view_start_y, view_spd, view_time, view_count;
-    int scr_tobi_flg;       // a hop to another place of the map is under way
     int tboxIdx, kakoi_cnt; // the first treasure box among the figures; how many figures enclose others
 
     // The view that is being drawn: its size in cells and pixels, and where it lies on the screen.
@@ -175,12 +147,17 @@ struct FieldState {
     bool scr_loop_flg;      // the map goes round, as the world does
     short map_stop_err_ofx; // figures of a narrow area stand this much further right
     int movTim;             // steps of what bobs on the map
-    short top_draw_cnt;     // figures over everything, see top_draw_chr_req
 
     sbyte scr_stop_cnt;
     int scr_stop_idx; // the part of the map in which the view stays
     Array<short, 300, 230> map_data_MLC1, map_data_MLC2;
 
-    int obj_chr_idx, mst_chr_idx;               // the first figures that scripts may fill, 190 none
-    sbyte gchr_idling_chg, gchr_idling_chg_cnt; // the hero's second pose at rest, and when it may change
+    int obj_chr_idx, mst_chr_idx; // the first figures that scripts may fill, 190 none
+
+    // Where the player stands when the wipe of a warp has ended.
+    int efe_wait_worp_x, efe_wait_worp_y;
+    sbyte efe_wait_worp_muki;
+
+    bool save_failure_told;
+    int ms_lock_cnt;
 };

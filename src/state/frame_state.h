@@ -11,23 +11,21 @@
 struct FrameState : RandomStreams {
     // The stores: options for all games; then flags and variables of the running game, which a slot keeps.
     Array<sbyte, 356> sys_save;
-    Array<sbyte, 7000> scr_flg, mem_flg, mem_flg_btl; // running, last saved or loaded, before a battle
-    Array<short, 9000> scr_hensu, mem_hensu, mem_hensu_btl;
+    Array<sbyte, 7000> scr_flg, mem_flg; // running, last saved or loaded
+    Array<short, 9000> scr_hensu, mem_hensu;
     Array<sbyte, 0x80000> any_buff; // the last data file that was read
 
     // What runs: a phase, and the one to come back to.
     int gamPha, bk_gamPha;
-    int gamMod, gamModNext, gamModBack;
     int genCnt;
     sbyte genFlg;
     int init_flg, _init_flg;
     short dialogAniTime, dialogAniTimeBtl; // opening of a dialog, 0 to 5 and 0 to 6
-    ObjectId titleLogoObj;
-    bool paint_sub_flg, msgDrawFlg, menuBackDrawFlg;
+    bool paint_sub_flg, menuBackDrawFlg;
     ubyte back_draw_cnt; // steps that stay black
 
     // Animation clocks, in steps; `mapTim` stands still under a menu.
-    int sysTim, mapTim, curTim, curTim2;
+    int sysTim, mapTim, curTim;
     float curMov;
 
     // Play time, in whole seconds x 1000.
@@ -59,7 +57,6 @@ struct FrameState : RandomStreams {
     int GameMode;     // 0 boot step pending, 2 running
     int qualityLevel; // the "Quality" file: 1 speed, 0 standard, 2 high, 99 none
     short vib_cnt;
-    std::u16string modName;
     std::string mem_path; // the data folder, with a slash at the end
 
     // The way from the start to the title, and from there into a game.
@@ -82,8 +79,6 @@ struct FrameState : RandomStreams {
     // The field's step, and the way into a battle and back.
     int back_sys_key_mode; // the control mode to restore after this step, -1 none
     int player_move_flg;
-    ubyte ply_fbx_load_idx;
-    bool isBtlMarukage, isBtlChrTextureLow;
     float bk_layer_zoom;
     int btl_shouhi_agp_num; // premium stones found in the battle
 
@@ -92,7 +87,14 @@ struct FrameState : RandomStreams {
     short pro_str_idx;
     int credit_idx;
 
-    int last_cur_col, shareMenuFlag;
+    // Loading, and what the dispatcher asks of the step.
+    sbyte get_res_mode, get_res_mode_idx; // loading sequence: 0 none, 1 boot, 2 map
+    sbyte daily_bonus_flg;                // the date is being asked for
+    int game_q_save_data;                 // is there an automatic save: -1 not looked yet
+    long dialog_trg;                      // the keys that a dialog reads
+    int selectWait, world_jump_flg;
+    int rireki_draw_cnt; // steps for which the backlog is drawn
+    short key_pad_chg_draw;
 };
 
 // Of the graphics, as the player's option says.

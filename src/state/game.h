@@ -9,11 +9,13 @@
 #include "state/effects_state.h"
 #include "state/extras_state.h"
 #include "state/field_state.h"
+#include "state/figures_state.h"
 #include "state/frame_state.h"
 #include "state/key_state.h"
 #include "state/menu_state.h"
 #include "state/party_state.h"
 #include "state/platform_state.h"
+#include "state/resources_state.h"
 #include "state/save_state.h"
 #include "state/script_state.h"
 #include "state/shared_data.h"
@@ -31,12 +33,13 @@ struct Rules : FrameState,
                SaveState,
                PartyState,
                FieldState,
+               FiguresState,
                ScriptState,
                BattleState,
                EffectsState,
                ExtrasState {};
 
-struct GameLib : Rules, DrawState, KeyState, SoundState, PlatformState {};
+struct GameLib : Rules, DrawState, ResourcesState, KeyState, SoundState, PlatformState {};
 
 struct gameSystem : GameLib {
     SHARED_DATA shared_data;

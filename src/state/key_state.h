@@ -25,7 +25,7 @@ struct TouchEvent {
 struct KeyState {
     // 64-bit masks, bit k for soft key k: held, let go in this step, let go one step earlier, pressed in this step.
     long joy, joyTrg, joyOldOffTrg, joyNowTrg;
-    long joyOld, joyOffTrg, joyJustTrg, joyAdd, joyAddTrg, joyAddOld, joyKeyOld;
+    long joyOld, joyOffTrg, joyAdd, joyAddTrg, joyAddOld;
     long joyCnt, joy_mem; // pressed, or held long enough to repeat
     sbyte joyCnt_cnt;
     long joyCntPad, joyPad; // the confirm button's own
@@ -41,7 +41,6 @@ struct KeyState {
     Array<int, 3> old_mv_x, old_mv_y;             // where a slot that is down was last seen, -1 while up
     Array<int, 3> touch_pos_x, touch_pos_y, first_touch_pos_x, first_touch_pos_y, last_touch_pos_x, last_touch_pos_y;
     long sys_key_old_cnt; // slots believed to be down
-    int last_tap_x, last_tap_y;
     Array<TouchEvent, 150> sys_touch_on_buff;
     int sys_touch_on_cnt;
     int pinch_flg; // 0 none, 1 still, 2 closing, 3 opening
@@ -49,7 +48,7 @@ struct KeyState {
     bool double_touch_chk_flg;
     Array<ubyte, 3> double_touch_stat; // 0 idle, 1 tapped once, 2 double tap in this step
     Array<double, 3> double_touch_chk_time;
-    Array<int, 3> flick_start_x, flick_start_y, flick_time;
+    Array<int, 3> flick_start_x, flick_time;
     int flick_end_flg;
 
     // The back and menu keys of the device, waiting for the next key build.
@@ -59,8 +58,7 @@ struct KeyState {
     // Soft keys.
     Array<SoftKey, 120> sys_button_key;
     long sys_on_key_buff, sys_off_key_buff, up_sys_key_buff, end_off_key;
-    Array<Pos2Int, 2> sys_buton_old_posi; // of the pad's finger and of the other one
-    Array<int, 2> held_row;               // the key that each of them holds, -1 none
+    Array<int, 2> held_row; // the key that each of them holds, -1 none
     Array<long, 2> last_sys_key_buff;
     int sys_key_req_num, sys_key_req_tag; // for the next registration
     int tag_typ_flg, dim_key_flg;
@@ -82,13 +80,13 @@ struct KeyState {
     short icade_button_type_now;
     bool icade_active;
     Array<sbyte, 12> icade_joy_data_idx, icade_joy_act_chk, icade_joy_act;
-    int icade_btn_num, icade_btn_on_cnt, icade_opt_chg_btn, icade_not_flip_flg;
+    int icade_btn_num, icade_btn_on_cnt, icade_not_flip_flg;
     long icade_joy_mem;
     int code_escape_on, code_menu_on, menu_ok_wait;
     Array<int, 12> m_SysKeyFlg; // 0 idle, 1 fresh, 2 handled, 3 let go
-    int sys_key_flg, sys_key_wait, sys_move_key_timer;
+    int sys_key_flg, sys_move_key_timer;
     int sys_menu_csr_add_x, sys_menu_csr_add_y, sys_menu_csr_add_x_old, sys_menu_csr_add_y_old;
-    int sys_menu_csr_select, sys_menu_csr_select_idx;
+    int sys_menu_csr_select;
     int battle_auto_wait, battle_auto_trg, battle_semi_auto_trg, battle_waza_trg, battle_auto_cancel;
 
     // The key cursor over the numbered keys of the last step.
@@ -124,6 +122,6 @@ struct KeyState {
     int hard_key_idx, hard_key_x, hard_key_y, hard_max_x, hard_max_y;
     short hard_key_now; // the button under it
 
-    short pad_chg_wait, key_pad_chg_draw; // the button that changes between tapping and pad
+    short pad_chg_wait; // the button that changes between tapping and pad
     bool nowTapMoveCancelArea;
 };

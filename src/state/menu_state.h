@@ -14,7 +14,6 @@ struct MenuLevel {
 struct MenuState {
     int mnuFlg;    // a menu is open
     int dialogFlg; // a dialog is up; the phase waits
-    int selView;
 
     // The list that a screen shows: its cursor, the first row on screen, and a page sliding in.
     int itemIdx, itemIdxSta, itemIdxStaKeep, have_item_list_max;
@@ -23,8 +22,6 @@ struct MenuState {
     bool titleDataLoadErr; // the title says that there is no save
     int returnIcadeCursor; // where the title's cursor goes when a screen returns, -1 none
     Array<std::u16string, 5> dia_sub_str;
-    bool kakin_img_read; // the pictures of the save point or the roulette are loaded
-    bool menuBupLoadFlg; // the pictures of the top menu are loaded
 
     Array<short, 4> menuActTime, menuActTimeWait, menuActTimeEnd;
 
@@ -33,10 +30,8 @@ struct MenuState {
     bool title_menu_end_flg;
     sbyte cock_half_wait; // steps that the player has stood still, up to 40: the overlay fades
     int dialog_draw_out;  // the dialog is drawn at the end of the step, and the phase goes on
-    long dialog_trg;      // the keys that it reads
     sbyte keep_data_chk_start;
     int bk_bgm;
-    int menu_sel; // the slot that the save and load screens point at
 
     // The open menus, the top one last.
     Array<MenuLevel, 10> menu_func_tbl;
@@ -51,15 +46,18 @@ struct MenuState {
 
     // The notice that is up.
     std::u16string diaStr, diaSubStr, diaTtlStr;
-    int dia_str_col_num, diaTim, msgIcon, dialogSelectWait, selectWait;
+    int dia_str_col_num, diaTim, msgIcon, dialogSelectWait;
 
     int clrDrw;            // requests of the overlay that a screen takes back while it draws
     sbyte cock_draw_alpha; // of the field's buttons, per cent
-    bool menuOpenFlg, menu_soubi_jump, systemMenuDrawFlg, soft_key_ret_hide;
-    int pageChgAnimetion, top_change_menu_flg, sub_cock_draw_cancel_flg, cur_col;
-    int selCurPos, selCurSubPos, selSubMnu, selUse, selEqu;
-    int item_use_mode, use_item_num, use_item_chr, use_item_wait_cnt;
+    bool systemMenuDrawFlg, soft_key_ret_hide;
+    int pageChgAnimetion, sub_cock_draw_cancel_flg;
+    int selCurPos, selUse, selEqu;
+    int item_use_mode, use_item_num;
     int shop_sel_flg, player_max;
     // The colour that a script lays over the field: how strong it becomes, and how.
     int data_FlgHalfDrawAlphaObj, data_FlgHalfDrawAlphaWork, data_FlgHalfDrawAlphaAdd, data_FlgHalfDrawAlphaWait;
+
+    ObjectId titleLogoObj;
+    int menu_memo_jump;
 };

@@ -9,13 +9,10 @@ struct PartyState {
     Array<std::u16string, 8> ply_name_tbl;
     Array<short, 580> shop_item_list, shop_buy_num_list, have_item_list;
     Array<int, 580> shop_price_list;
-    Array<short, 150> have_item_list2;
     Array<short, 5> keep_wep_tbl, keep_amr_tbl, keep_helm_tbl, keep_ace_tbl, keep_ace2_tbl, keep_ace3_tbl;
     Array<int, 5, 2> eat_keep_data, que_keep_data;
     Array<int, 40> unlockRoleData;
-    Array<short, 3> slot_param_mode, slot_param_lv;
     Array<int, 4> GetRoleSkillCnt;
-    Array<bool, 4> GetRoleSkillFlg;
     Array<sbyte, 4, 3> role_lvup_cnt;
 
     Array<ubyte, 12> useSkillTypeTbl; // the tabs of a character's skills

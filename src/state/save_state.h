@@ -8,10 +8,10 @@
 struct SaveState {
     Array<short, 5, 136> sav_tmp_dat;
     Array<std::u16string, 5, 8> sav_tmp_dat_name;
-    Array<sbyte, 4> savVer;
 
-    int game_q_save_data; // is there an automatic save: -1 not looked yet
-    long game_q_save_flg; // directions pressed since the automatic save
-    bool save_failure_told;
+    long game_q_save_flg;     // directions pressed since the automatic save
     float timerNotifySaveNow; // seconds until the sign that the game was saved is gone
+
+    int menu_sel; // the slot that the save and load screens point at
+    Array<std::u16string, 580> menu_one_page_data;
 };

@@ -12,8 +12,8 @@ struct FigureAnimation {
 };
 
 struct ScriptState {
-    short bup_read_idx, bup_read_img_idx; // the portrait set that is loaded, and for which place; -1 none
-    short cur_msg_len;                    // width of the line that is being drawn
+    short bup_read_idx; // the portrait set that is loaded, -1 none
+    short cur_msg_len;  // width of the line that is being drawn
 
     // Script, messages, portraits and the character makers.
     Array<int, 200> scr_label;
@@ -21,7 +21,7 @@ struct ScriptState {
     Array<std::u16string, 150> scr_keep_msg;
     Array<int, 150> scr_keep_msg_code_flg;
     Array<short, 150> scr_keep_name_idx;
-    Array<int, 11> scr_keep_msg_line, scr_msg_draw_flg;
+    Array<int, 11> scr_keep_msg_line;
     Array<std::u16string, 10> scr_msg, bk_scr_msg, bk_a_msg, code_put_work_str;
     Array<int, 10> scr_msg_cnt, code_put_work, wk_scr_gosub;
     Array<int, 8> ret_idx;
@@ -32,18 +32,15 @@ struct ScriptState {
     Array<std::u16string, 30> top_msg;
     Array<int, 2> msg_if_jmp_map, msg_if_jmp_lavel, msg_if_jmp_x, msg_if_jmp_y, msg_if_jmp_muki;
     Array<short, 2> msg_if_jmp_lavel_adr;
-    Array<std::u16string, 580> menu_one_page_data;
-    Array<short, 3> bupNum, bupPosX, bupPosY, bupCnt, bupChr;
-    Array<sbyte, 3> bupOldNum, bupImg, face_type, mouth_type, face_sub_type, mouth_sub_type, tere_type;
+    Array<short, 3> bupNum, bupPosX, bupPosY, bupChr;
+    Array<sbyte, 3> bupOldNum, bupImg, face_type, mouth_type, tere_type;
     Array<int, 190> makFlgIdx;
     Array<int, 120> makWorpIdx;
     Array<int, 64> makParDat;
 
     // 32 movers of up to 25 steps.
-    Array<int, 32> MoveChr, move_pos_idx, move_pos_cnt, move_lop_flg, move_wait_time, move_alpha_obj, move_alpha_now,
-        move_alpha_spd, move_blend_add_cnt_max, move_blend_add_cnt_now, move_blend_add_spd;
+    Array<int, 32> MoveChr, move_pos_idx, move_pos_cnt, move_lop_flg, move_wait_time;
     Array<short, 32> move_chr_spd_mem;
-    Array<sbyte, 32> move_blend_add_base;
     Array<short, 32, 25> move_pos_x, move_pos_y, move_spd, move_wait, move_alpha_time, move_blend_add_time,
         move_kubifuri_cnt, move_kubifuri_wait, move_kubifuri_img, move_ptn_num, move_ptn_spd;
     Array<sbyte, 32, 25> move_muki, move_jmp, move_muki_cnt, move_pyon_cnt, move_pyon_rot, move_pru_cnt, move_ang,
@@ -62,24 +59,22 @@ struct ScriptState {
     short uin_cnt, uin_cnt_copy; // choices on the page
     bool mov_next_flg, bup_not_clr;
     int tefe_lock_cnt;
-    int menu_memo_jump;
-    int rireki_draw_on, rireki_draw_cnt; // the backlog is drawn, and for how many steps
+    int rireki_draw_on; // the backlog is drawn
     ubyte rireki_disp_flg;
     int msg_show_flg, msg_bust_clr_flg, msg_skip_wait;
 
     sbyte show_chr;
     bool chrMakChk;
 
-    int scr_msg_idx; // the open message, -1 none
-    bool auto_ev_flg;
+    int scr_msg_idx;                         // the open message, -1 none
     short bup_active_pos;                    // whose portrait speaks
     short chr_mov_dis, chr_mov_x, chr_mov_y; // the step that a figure chose
     sbyte chr_mov_cod, chr_mov_spd;
     short scr_move_flg;
-    int eve_chr_num, ms_lock_cnt, msg_next_lock, scr_eve_move_suikomi_eve, scr_eve_move_suikomi_chr;
+    int eve_chr_num;
     int move_aft_eve, move_chr_cnt, move_lop_chr; // -1 none
     sbyte mes_quest_data_draw, scr_tbox_msg_flg, top_msg_tbl_cnt;
-    int scr_msg_win_put_flg, world_jump_flg;
+    int scr_msg_win_put_flg;
 
     int chr_mov_idx, itemNumTbxTblMax, m_ViewIdx, m_ViewMoveX, m_ViewMoveY, makWorpCnt, map_msg_eve, mes_worp_flg,
         msg_jmp_flg, msg_null_flg, old_scr_msg_wait, ret_cnt, scr_idx, scr_idxw, scr_msg_cnt_max, scr_msg_draw_chk,
@@ -101,7 +96,7 @@ struct ScriptState {
     sbyte yad_plate_flg;
 
     // Labels and what the machine goes on with at the next step.
-    int wk_scr_gosub_cnt, wk_scr_gosub_chr, wk_scr_gosub_ret_key;
+    int wk_scr_gosub_cnt, wk_scr_gosub_chr;
 
     // Keys are blank around the first and the last step of a message: steps left, and what was drawn.
     int scr_msg_draw_cnt_old, spc_key_zero_cnt_time, not_key_zero_cnt_time, not_scr_msg_draw_cnt, key_zero_cnt_time,
@@ -109,14 +104,14 @@ struct ScriptState {
 
     // The page that is shown, and what its codes have done already.
     int msg_if_jyoken, msg_jmp_muki, msg_jmp_x, msg_jmp_y; // -1 none
-    int scr_msg_wait_cnt, scr_msg_spd, wk_scr_ofs_x, wk_scr_ofs_y, wk_scr_ofs_chr;
+    int wk_scr_ofs_x, wk_scr_ofs_y, wk_scr_ofs_chr;
     int mes_flg_cnt, mes_hen_cnt, mes_befe_cnt, mes_fuki_cnt, item_set_cnt, item_clr_cnt, top_msg_set_cnt, tefe_set_cnt;
     int mes_flg_bit, mes_hen_bit, mes_befe_bit, mes_fuki_bit, item_set_flg, item_clr_flg, top_msg_set_flg, tefe_set_flg;
     int mes_flg_hen_rnd_cnt, mes_flg_hen_rnd_bit;
     sbyte mes_vib_flg, mes_gold_flg, mes_medal_flg, scr_snd_req_flg, scr_bgm_req_flg, mes_clear_save_flg;
     int item_col_idx, item_col_idx2; // colour and picture of the item that the page names; picture -1 none
-    int scr_msg_disp_up_flg, scr_msg_fuki_cancel_flg, top_msg_id;
-    int sys_msg_key_wait_req, scrViewX, scrViewY; // 9999: the view is where the map scrolls
+    int scr_msg_disp_up_flg;
+    int scrViewX, scrViewY; // 9999: the view is where the map scrolls
     bool m_IsBupKeep;
 
     // The view that an event moves.
@@ -128,12 +123,11 @@ struct ScriptState {
     int scr_msg_x, scr_msg_y;                 // where its codes believe that it stands
     int scr_msg_user_x, scr_msg_user_y;       // where a text put it, x -1 nowhere
     int bk_scr_msg_user_x, bk_scr_msg_user_y; // the same of the page before
-    int scr_msg_draw_flg_cnt, scr_msg_draw_flg_cnt_max;
-    sbyte scr_msg_up_flg, bk_scr_msg_up_flg, tbox_scr_msg_up_flg; // it stands higher
-    sbyte top_msg_flg;                  // the page is a notice at the top: 1 being read, 2 read
-    sbyte scr_yad_flg, bup_all_clr_flg; // done already by a code of this page
-    short cur_ofs_x;                    // moves all texts
-    bool quest_gray_flg;                // the line is grey, since it cannot be chosen
+    sbyte scr_msg_up_flg, bk_scr_msg_up_flg;  // it stands higher
+    sbyte top_msg_flg;                        // the page is a notice at the top: 1 being read, 2 read
+    sbyte scr_yad_flg, bup_all_clr_flg;       // done already by a code of this page
+    short cur_ofs_x;                          // moves all texts
+    bool quest_gray_flg;                      // the line is grey, since it cannot be chosen
 
     // Its choices. The question is the page before, kept while they are shown.
     Array<std::u16string, 10> sel_scr_msg, sel_a_msg;
@@ -147,9 +141,8 @@ struct ScriptState {
     int msg_jmp_lavel, msg_jmp_map, msg_if_jmp_cnt;
 
     // Speakers, and the record of what they said.
-    short name_win_idx, bup_active_num;
+    short name_win_idx;
     int keep_scr_name_idx;
-    std::u16string keep_scr_name;
     short scr_keep_msg_idx; // lines kept
     ubyte rireki_key_wait;
     sbyte genFlgKeep;
@@ -165,4 +158,15 @@ struct ScriptState {
     short scr_btl_field;    // the battle map that a script chose, -1 the place decides
     Array<FigureAnimation, 10> figure_animations;
     std::string waiting_told; // what an event waited for when it was last told
+
+    // Warps as a map's script makes them.
+    Array<short, 120> worp_x, worp_y;
+    Array<sbyte, 120> worp_image_num, worp_muki, worp_height, worp_map_name, worp_bit_num, worp_type;
+    Array<int, 120> worp_atr_size_x, worp_atr_size_y, worp_target_atr_size_x, worp_target_atr_size_y;
+    Array<sbyte, 120> worp_para_cnt;
+    Array<int, 120, 4> worp_para;
+    int worp_chr_cnt;
+
+    Array<sbyte, 300, 230> map_atr_cnt;
+    int scr_tobi_flg; // a hop to another place of the map is under way
 };

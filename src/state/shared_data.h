@@ -11,27 +11,23 @@ struct KeyOfs {
 
 struct SHARED_DATA {
     long menuKeyChk; // key bits that the menu key makes at its next press
-    long analog_key_dir_flg, analog_key_dir_flg_old;
+    long analog_key_dir_flg;
     float sound_main_vol;
     Array<int, 256> all_img; // image slot to texture, -1 when empty
     int bgm_no;              // the music last asked for
     int offwidth, offheight;
-    int enable_vol;
     int sys_key_req_wait;
-    int analog_gage_y, analog_key_dir_idx_old;
+    int analog_gage_y;
     Array<int, 4> analog_gage_x_w, analog_gage_y_w;
     int sys_window_flg, syswindow_key_on_wait;
     Array<int, 13> sys_tex_font; // textures of the system pictures
     int key_spr_not_draw;
-    int menu_select_flg;
     int sys_2d_ofs_x, sys_2d_ofs_y;
-    int fill_tex_no, map_write_texture;
+    int map_write_texture;
     int now_col, now_alpha;
-    int sys_flag_3gs;
     int _selNum; // the shared menu cursor, -1 when unset
     int not_sel_cnt;
-    int key_deg;     // the on-screen pad in 4,096 steps a turn, -1 when not pressed
-    int draw_3d_flg; // effects were drawn over models
+    int key_deg; // the on-screen pad in 4,096 steps a turn, -1 when not pressed
     Array<KeyOfs, 11> key_disp_ofs;
     sbyte alpha_mode;
     bool gamIniFlg; // first start: there was no system record
@@ -40,9 +36,6 @@ struct SHARED_DATA {
 
 struct GameWork {
     int gameMode; // start-up steps of the logic: 0, 1, 3, then 4 for good
-    long key, key_trg, up_key;
-    int key_dis;
+    long key;
     std::u16string msg;
-    long analog_key_dir_flg, analog_key_dir_flg_old;
-    int analog_key_dir_idx, analog_key_dir_idx_old, analog_gage_x, analog_gage_y, analog_gage_x_w, analog_gage_y_w;
 };

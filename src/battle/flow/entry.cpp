@@ -199,8 +199,6 @@ void load_battle_party(gameSystem& game)
         game.ply_fbx_load_idx = 0;
         game.gamPha = phase_battle_party;
         if (!game.mayose_btl_flg && !game.btl_retry_flg) ImageEffectOff(game);
-        game.isBtlMarukage = !IsRealShadowDraw(game);
-        game.isBtlChrTextureLow = quality(game) == Quality::fast;
     }
     show_loading(game);
 }

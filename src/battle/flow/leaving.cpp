@@ -129,7 +129,6 @@ void BtlEndDataReset(gameSystem& game, int mode)
     FieldImageSet(game, mode);
     if (mode == field_is_made_anew) {
         credit_stones(game);
-        game.menuBupLoadFlg = false;
     }
     empty_stage(game);
     white_fog_off(game);

@@ -57,7 +57,6 @@ void BtlImageAndObjectInit(gameSystem& game)
     for (int battler = 0; battler < party_slots; ++battler) AjinkaRelease(game, battler);
     free_system_picture(game, sys01_ptn);
     free_system_picture(game, st_bup_p_ptn);
-    game.menuBupLoadFlg = false;
     for (int slot = 0; slot < party_slots; ++slot)
         for (const int one : {slot, slot + first_shadow_slot})
             slot < heroes ? show_figure(game, one, false) : drop_figure(game, one);
@@ -79,7 +78,6 @@ void PhaBtlInitImg(gameSystem& game)
         show_place(game);
         load_system_picture(game, sys01_ptn);
         load_system_picture(game, st_bup_p_ptn);
-        game.menuBupLoadFlg = true;
     }
     game.gamPha = phase_battle_data;
     draw_now_loading(game, game.sysTim, icade_col_par_get(game));
