@@ -1,6 +1,6 @@
 // The program: a window, the player's folder, and the game in them.
 #include "app/app.h"
-#include "app/road.h"
+#include "app/road/road.h"
 #include "engine/services.h"
 #include "engine/window.h"
 
