@@ -59,18 +59,10 @@ void open_pot(gameSystem& game)
 void leave(gameSystem& game)
 {
     close_pot(game);
-    game.shared_data.key_spr_not_draw = 0;
-    game.sftKeyChg = 1;
-    game.sftKeyChg2 = 4;
     game.selEqu = 0;
     game.msgIcon = -1;
-    game.not_flip_cnt = 1;
-    game.gamPha = game.bk_gamPha;
-    game.ply_next_pos_wait = 5;
     free_system_picture(game, sys03_ptn);
-    game.joy_wait = 3;
-    clearKeyData(game);
-    MapBloomOn(game);
+    close_screen(game);
 }
 
 void choose_pot(gameSystem& game)

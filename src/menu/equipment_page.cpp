@@ -121,12 +121,7 @@ void draw_best(gameSystem& game, bool with_keys)
 void menu_soubi_draw(gameSystem& game)
 {
     const bool with_keys = !(game.mnuFlg & asks) && !game.dialogFlg;
-    draw_member_bust(game);
-    draw_member_faces(game, with_keys);
-    window_draw(game, 93, 11, 440, 520, 4, 1, 0, 50);
-    window_draw(game, 90, 8, 440, 520, 4, 1, 100, 100);
-    game.huti_col = game.shadow_col = 0;
-    game.huti_alpha = game.shadow_alpha = 255;
+    draw_member_page(game, with_keys);
     game.selOpt == slots ? draw_slots(game, with_keys) : draw_best(game, with_keys);
     draw_win_line(game, 120, 470, 380, 100);
     constexpr std::u16string_view pages[] = {u"装備変更", u"最強装備"};

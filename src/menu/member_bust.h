@@ -9,4 +9,5 @@ void show_member(gameSystem& game, int place); // in the formation; loads the po
 void release_member_bust(gameSystem& game);
 void draw_member_bust(gameSystem& game);
 void draw_member_faces(gameSystem& game, bool with_keys);
+void draw_member_page(gameSystem& game, bool with_keys); // both, and the window for what the screen tells
 bool step_member(gameSystem& game); // a face was tapped, or the pad's button pressed

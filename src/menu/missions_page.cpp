@@ -98,17 +98,9 @@ void show_tab(gameSystem& game, int tab)
 
 void leave(gameSystem& game)
 {
-    game.shared_data.key_spr_not_draw = 0;
     game.selGrp = game.selEqu = 0;
-    game.sftKeyChg = 1;
-    game.sftKeyChg2 = 4;
-    game.not_flip_cnt = 1;
-    game.ply_next_pos_wait = 5;
-    game.joy_wait = 3;
-    game.gamPha = game.bk_gamPha;
     hard_key_init(game, 18, 1, 2, 0, 0);
-    clearKeyData(game);
-    MapBloomOn(game);
+    close_screen(game);
 }
 
 struct Look {

@@ -112,6 +112,18 @@ void open_screen(gameSystem& game, int phase)
     close_quick_menu(game);
 }
 
+void close_screen(gameSystem& game)
+{
+    game.shared_data.key_spr_not_draw = 0;
+    game.sftKeyChg = 1;
+    game.sftKeyChg2 = 4;
+    game.not_flip_cnt = 1;
+    game.ply_next_pos_wait = 5;
+    game.gamPha = game.bk_gamPha;
+    clearKeyData(game);
+    MapBloomOn(game);
+}
+
 void toggle_quick_menu(gameSystem& game)
 {
     constexpr int animation = 10, layout = 18;

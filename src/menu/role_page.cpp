@@ -93,12 +93,7 @@ void draw_ability(gameSystem& game)
 
 void menu_role_draw(gameSystem& game)
 {
-    draw_member_bust(game);
-    draw_member_faces(game, !game.dialogFlg);
-    window_draw(game, 93, 11, 440, 520, 4, 1, 0, 50);
-    window_draw(game, 90, 8, 440, 520, 4, 1, 100, 100);
-    game.huti_col = game.shadow_col = 0;
-    game.huti_alpha = game.shadow_alpha = 255;
+    draw_member_page(game, !game.dialogFlg);
     for (int slot = 0; slot < role_slots; ++slot) draw_slot(game, slot);
     draw_ability(game);
     draw_chart(game);

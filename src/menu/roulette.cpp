@@ -75,15 +75,7 @@ void tell(gameSystem& game)
 void leave(gameSystem& game)
 {
     for (const int slot : {image_slot::wheel_hub, image_slot::wheel_arrow}) image_delete(game, slot);
-    game.shared_data.key_spr_not_draw = 0;
-    game.sftKeyChg = 1;
-    game.sftKeyChg2 = 4;
-    game.not_flip_cnt = 1;
-    game.ply_next_pos_wait = 5;
-    game.joy_wait = 3;
-    game.gamPha = game.bk_gamPha;
-    clearKeyData(game);
-    MapBloomOn(game);
+    close_screen(game);
 }
 
 void draw_picture(gameSystem& game, int slot, int x, int y, int angle)

@@ -94,12 +94,7 @@ void draw_person(gameSystem& game, int character)
 
 void menu_stat_draw(gameSystem& game)
 {
-    draw_member_bust(game);
-    draw_member_faces(game, !game.dialogFlg);
-    window_draw(game, 93, 11, 440, 520, 4, 1, 0, 50);
-    window_draw(game, 90, 8, 440, 520, 4, 1, 100, 100);
-    game.huti_col = game.shadow_col = 0;
-    game.huti_alpha = game.shadow_alpha = 255;
+    draw_member_page(game, !game.dialogFlg);
     const bool names = writes(game);
     names ? draw_name_entry(game) : draw_person(game, shown_member(game));
     draw_win_line(game, 120, 474, 380, 100);
