@@ -57,6 +57,15 @@ Vec4 value_of(const Material& material, const Object& object, std::string_view n
     return material.values.empty() ? otherwise : material.get(name, otherwise);
 }
 
+// Around a figure: its weight, speed and opacity, and how far the figure has dissolved.
+Vec4 line_of(const Material& material, const Object& object)
+{
+    if (material.program != Program::figure) return Vec4(0);
+    const auto number = [&](std::string_view name) { return value_of(material, object, name, Vec4(0)).x; };
+    return {number("_LineWeight"), number("_LineSpeed"), number("_LineAlpha"),
+            std::clamp(number("_DissolveLevel") * 2 - 1, 0.0f, 1.0f)};
+}
+
 Vec4 tint_of(const Material& material, const Object& object)
 {
     Vec4 tint = value_of(material, object, "_Color", Vec4(1)) * value_of(material, object, "_TintColor", Vec4(1));
@@ -127,6 +136,7 @@ private:
     void paint_shadows(Things things, const Object& light);
     void paint_particles(const Sight& thing);
     void paint_mesh(const Sight& thing, const MeshPtr& mesh, Pass pass = Pass::fill);
+    const GlProgram& program_for(const Material& material, Pass pass, bool only_colours, const Vec4& line);
     void use(const Material& material, const Sight& thing, Pass pass, bool exact);
     const Object* sun_on(const Object& object) const;
     Vec3 brightness_of(const Sight& thing) const;
@@ -501,6 +511,17 @@ void GlRenderer::paint_mesh(const Sight& thing, const MeshPtr& mesh, Pass pass)
     glDisable(GL_CULL_FACE);
 }
 
+// Most pictures only need their colours: a software renderer pays for every line of a shader, used or not.
+const GlProgram& GlRenderer::program_for(const Material& material, Pass pass, bool only_colours, const Vec4& line)
+{
+    if (pass == Pass::shadow) return programs_.of(Program::flat);
+    if (only_colours && (material.program == Program::textured || material.program == Program::stage))
+        return programs_.of(Program::particle);
+    const bool whole_figure = material.program == Program::figure && line.w == 0 && line.z == 0;
+    if (!whole_figure) return programs_.of(material.program);
+    return pass == Pass::outline ? programs_.outline() : programs_.whole_figure();
+}
+
 void GlRenderer::use(const Material& material, const Sight& thing, Pass pass, bool exact)
 {
     const Object& object = *thing.object;
@@ -509,22 +530,9 @@ void GlRenderer::use(const Material& material, const Sight& thing, Pass pass, bo
     const bool fits = scale > 0.9f && std::abs(scale - std::round(scale)) < 0.01f, texels = exact && fits;
     const bool whole = fits && scale > 1.5f && !exact;
     const bool sharp = texture.sharp && camera_->orthographic;
-    const Vec4 over = value_of(material, object, "_OverColor", Vec4(0, 0, 0, 1));
-
-    // Most pictures only need their colours: a software renderer pays for every line of a shader, used or not.
-    const bool plain = !sharp && !whole && over == Vec4(0, 0, 0, 1) &&
-                       (material.program == Program::textured || material.program == Program::stage);
-    const auto number = [&](std::string_view name) { return value_of(material, object, name, Vec4(0)).x; };
-    const Vec4 line = material.program != Program::figure
-                          ? Vec4(0)
-                          : Vec4(number("_LineWeight"), number("_LineSpeed"), number("_LineAlpha"),
-                                 std::clamp(number("_DissolveLevel") * 2 - 1, 0.0f, 1.0f));
-    const bool whole_figure = material.program == Program::figure && line.w == 0 && line.z == 0;
-    const GlProgram& program = pass == Pass::shadow                    ? programs_.of(Program::flat)
-                               : plain                                 ? programs_.of(Program::particle)
-                               : whole_figure && pass == Pass::outline ? programs_.outline()
-                               : whole_figure                          ? programs_.whole_figure()
-                                                                       : programs_.of(material.program);
+    const Vec4 unchanged(0, 0, 0, 1), over = value_of(material, object, "_OverColor", unchanged);
+    const Vec4 line = line_of(material, object);
+    const GlProgram& program = program_for(material, pass, !sharp && !whole && over == unchanged, line);
     const Mat4 world = pass == Pass::shadow ? flatten_ * thing.world : thing.world;
     glUseProgram(program.id);
     glUniformMatrix4fv(program.camera, 1, GL_FALSE, &projection_[0].x);
