@@ -28,7 +28,7 @@ struct LureScreen {
 namespace {
 
 enum Lure { shells_and_nuts, nearby, metal, lure_kinds };
-constexpr int overlay = 0x400000, slide = 8, price = 10, usual_rate = 2, rate_count = 5;
+constexpr int overlay = 0x400000, price = 10, usual_rate = 2, rate_count = 5;
 constexpr int first_lure_key = 5, first_answer = 8, message_key = 10, stone = 692;
 constexpr int opens_all = 12; // the kind of facility whose host lifts all limits
 
@@ -116,7 +116,7 @@ void choose(gameSystem& game)
     const int tapped = get_sc_key_idx(game.joyOldOffTrg);
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
         snd_req_sub(game, 27, 1);
-        game.menuFadeTime = game.menuFadeTime2 = -slide;
+        panel_leaves(game);
         return;
     }
     if (tapped >= 0 && tapped < rate_count) {
@@ -222,7 +222,7 @@ void mayose_init(gameSystem& game)
     game.sftKeyChg = 2;
     game.shared_data.key_spr_not_draw = 1;
     game.scr_flg[flag.side_screen] = over_field;
-    game.menuFadeTime = game.menuFadeTime2 = slide;
+    panel_comes(game);
     load_system_picture(game, st_bup_p_ptn);
 }
 

@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr int slide = 8, pots = 3, first_pot_key = 3, message_key = 10;
+constexpr int pots = 3, first_pot_key = 3, message_key = 10;
 
 std::string named(const char* value) { return std::string("tuboMenuLayoutData.") + value; }
 RectInt rect(gameSystem& game, const char* value) { return layout_rect(game, named(value)); }
@@ -70,7 +70,7 @@ void choose_pot(gameSystem& game)
     PotScreen& screen = pot_screen(game);
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
         snd_req_sub(game, 27, 1);
-        game.menuFadeTime = game.menuFadeTime2 = -slide;
+        panel_leaves(game);
         return;
     }
     const int key = get_sc_key_idx(game.joyOldOffTrg);
@@ -251,7 +251,7 @@ void takara_init(gameSystem& game)
     MapBloomOff(game);
     MapNameEffectClear(game);
     load_system_picture(game, sys03_ptn);
-    game.menuFadeTime = game.menuFadeTime2 = slide;
+    panel_comes(game);
 }
 
 void takara_ctrl(gameSystem& game) { views[pot_screen(game).view].step(game); }

@@ -24,7 +24,7 @@ namespace {
 
 using State = SublimationScreen::State;
 
-constexpr int rows = 6, slide = 8, first_answer_key = 24, message_key = 26, raised_effect = 444;
+constexpr int rows = 6, first_answer_key = 24, message_key = 26, raised_effect = 444;
 constexpr int overlay = 0x20000000;
 
 std::string named(const char* value) { return std::string("shoukaMenuLayoutData.") + value; }
@@ -63,7 +63,7 @@ void step_list(gameSystem& game)
     constexpr int below_top = 8, shorter = 16;
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
         snd_req_sub(game, 27, 1);
-        game.menuFadeTime = game.menuFadeTime2 = -slide;
+        panel_leaves(game);
         return;
     }
     if (step_member(game)) return list_roles(game);
@@ -230,7 +230,7 @@ void shouka_init(gameSystem& game)
     list_roles(game);
     draw_2d_req_init(game);
     MapBloomOff(game);
-    game.menuFadeTime = game.menuFadeTime2 = slide;
+    panel_comes(game);
 }
 
 void shouka_ctrl(gameSystem& game)

@@ -32,7 +32,9 @@ void MenuActTimeCtrl(gameSystem& game);
 void MenuActTimeClear(gameSystem& game);
 bool MenuActTimeEndChk(const gameSystem& game);
 
-// A panel that comes down and goes up again: set menuFadeTime and menuFadeTime2 to 8 or -8.
+// A panel that comes down and goes up again.
+void panel_comes(gameSystem& game);
+void panel_leaves(gameSystem& game);
 enum class SlideStep { rests, moves, has_left };
 struct PanelPlace {
     int offset_y, ground_alpha;

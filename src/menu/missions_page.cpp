@@ -188,7 +188,7 @@ void PanelMissionInit(gameSystem& game)
     game.selEqu = mission >= 0 ? mission % on_page : tabs > 1 ? tab_row : 0;
     hard_key_data_init(game, tabs > 1 ? 15 : 16, game.selEqu);
     menu_work(game).mission_pays = false;
-    game.menuFadeTime = game.menuFadeTime2 = 8;
+    panel_comes(game);
     game.sftKeyChg = 2;
     game.sftKeyChg2 = 0;
     game.shared_data.key_spr_not_draw = 1;
@@ -209,7 +209,7 @@ void PanelMissionCtrl(gameSystem& game)
     const int key = get_sc_key_idx(game.joyOldOffTrg), tabs = PanelMissionTabMax(game);
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
         snd_req_sub(game, 27, 1);
-        game.menuFadeTime = game.menuFadeTime2 = -8;
+        panel_leaves(game);
         return;
     }
     if (key >= first_tab_key && key < first_tab_key + tabs) return show_tab(game, key - first_tab_key);

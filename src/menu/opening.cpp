@@ -100,7 +100,7 @@ void open_save_screen(gameSystem& game)
     close_quick_menu(game);
     sys_key_req_init(game);
     game.not_flip_cnt = 1;
-    game.menuFadeTime = game.menuFadeTime2 = 8;
+    panel_comes(game);
 }
 
 void open_screen(gameSystem& game, int phase)

@@ -188,7 +188,7 @@ void RouletteInit(gameSystem& game)
     image_set_png(game, "set_035", image_slot::wheel_arrow);
     game.sftKeyChg = 2;
     game.sftKeyChg2 = game.genCnt = 0;
-    game.menuFadeTime = game.menuFadeTime2 = 8;
+    panel_comes(game);
     game.shared_data.key_spr_not_draw = 1;
     game.gamPha = phase_roulette_runs;
     MapBloomOff(game);
@@ -197,7 +197,7 @@ void RouletteInit(gameSystem& game)
 
 void RouletteCtrl(gameSystem& game)
 {
-    constexpr int blink_steps = 100, half_blink = 10, slide = 8;
+    constexpr int blink_steps = 100, half_blink = 10;
     Roulette& wheel = roulette(game);
     const bool back = game.joyOldOffTrg & _KEY_DIR_SOFT1;
     const SlideStep slides = menu_fade_update(game);
@@ -208,7 +208,7 @@ void RouletteCtrl(gameSystem& game)
         if (get_sc_key_idx(game.joyOldOffTrg) == start_key || game.joyTrg & _KEY_DIR_SELECT) return start(game);
         if (!back) return;
         snd_req_sub(game, 27, 1);
-        game.menuFadeTime = game.menuFadeTime2 = -slide;
+        panel_leaves(game);
         return;
     case Roulette::turns:
         if (back) { // at once to the prize

@@ -118,6 +118,9 @@ void MenuActTimeClear(gameSystem& game)
     game.menuActTimeAdd = game.menuActTimeForceEndCount = 0;
 }
 
+void panel_comes(gameSystem& game) { game.menuFadeTime = game.menuFadeTime2 = 8; }
+void panel_leaves(gameSystem& game) { game.menuFadeTime = game.menuFadeTime2 = -8; }
+
 // In: first the background fades in, then the panel comes down. Out: the other way round.
 SlideStep menu_fade_update(gameSystem& game)
 {

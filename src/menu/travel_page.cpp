@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr int rows = 6, slide = 8, go_key = 10, first_answer_key = 12;
+constexpr int rows = 6, go_key = 10, first_answer_key = 12;
 constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09, overlay = 0x1000000;
 enum State { chooses, asks, leaves };
 
@@ -80,7 +80,7 @@ void step_list(gameSystem& game, int mode)
     constexpr int bar_top = 127, bar_length = 360, beside_bar = 76;
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
         snd_req_sub(game, 27, 1);
-        game.menuFadeTime = game.menuFadeTime2 = -slide;
+        panel_leaves(game);
         return;
     }
     if (places(game) == 0) return;
@@ -261,7 +261,7 @@ void menu_world_map_init(gameSystem& game, int)
     load_system_picture(game, w_mapt_ptn);
     game.selGrp = chooses;
     game.itemIdx = game.itemIdxSta = game.selOpt = 0;
-    game.menuFadeTime = game.menuFadeTime2 = slide;
+    panel_comes(game);
     places(game) = list_travel_points(game);
     drag_button_init(game, 0, rect(game, "list_win").width, layout_point(game, named("list_margin")).y, places(game),
                      rows, 1, 0);

@@ -58,7 +58,7 @@ void tell(gameSystem& game, std::u16string first, std::u16string second = {})
 void close(gameSystem& game)
 {
     if (game.scut_save_flg && game.menuFadeTime + game.menuFadeTime2 == 0) {
-        game.menuFadeTime = game.menuFadeTime2 = -8; // it slides back up
+        panel_leaves(game); // it slides back up
         return;
     }
     game.menuFadeTime = game.menuFadeTime2 = 0;
