@@ -48,11 +48,6 @@ void reset_item_menu(gameSystem& game)
     game.item_use_mode = game.selEqu = game.selUse = game.selGrp = 0;
 }
 
-void load_portraits(gameSystem& game)
-{
-    load_system_picture(game, st_bup_p_ptn);
-}
-
 void close_quick_menu(gameSystem& game)
 {
     if (!game.sys_save[option.keep_quick_menu]) game.menu_open_flg = false;
@@ -76,7 +71,7 @@ void open_top_menu(gameSystem& game)
     game.pageChgAnimetion = game.genCnt = 0;
     close_quick_menu(game);
     MenuActTimeSet(game, 18, 0, 0, 2, -1, 4);
-    load_portraits(game);
+    load_system_picture(game, st_bup_p_ptn);
     load_system_picture(game, sys01_ptn);
     sp_chr_save(game);
     wep_work_err_chk(game);
@@ -91,7 +86,7 @@ void open_save_screen(gameSystem& game)
     open_menu(game, menu_open | top_menu_shown, 8);
     reset_item_menu(game);
     game.selSys = 1;
-    load_portraits(game);
+    load_system_picture(game, st_bup_p_ptn);
     game.scut_save_flg = 1;
     draw_2d_req_init(game);
     MapBloomOff(game);

@@ -254,7 +254,8 @@ void RouletteDraw(gameSystem& game)
     for (int i = 0; i < static_cast<int>(rouletteItemTbl.size()); ++i)
         draw_panel(game, i, !rests && i == wheel.lit && lit_now);
     const int step = wheel.state == Roulette::turns ? wheel.step : roulette_steps(wheel.panel);
-    draw_picture(game, image_slot::wheel_arrow, 222, 16, rests && wheel.lit < 0 ? 0 : roulette_angle(wheel.panel, step));
+    draw_picture(game, image_slot::wheel_arrow, 222, 16,
+                 rests && wheel.lit < 0 ? 0 : roulette_angle(wheel.panel, step));
     draw_picture(game, image_slot::wheel_hub, 445, 240, 0);
     __setColor(game, white);
     game.font_size = 19;
