@@ -5,6 +5,7 @@
 #include "core/store.h"
 #include "core/store_words.h"
 #include "state/battle/battle_state.h"
+#include "state/battle/entry.h"
 #include "state/draw_state.h"
 #include "state/effects_state.h"
 #include "state/extras_state.h"
@@ -36,6 +37,7 @@ struct Rules : FrameState,
                FiguresState,
                ScriptState,
                BattleState,
+               BattleEntry,
                EffectsState,
                ExtrasState {};
 

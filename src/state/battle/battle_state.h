@@ -2,10 +2,9 @@
 #pragma once
 
 #include "state/battle/battlers.h"
-#include "state/battle/entry.h"
 #include "state/battle/marks.h"
 #include "state/battle/requests.h"
 #include "state/battle/spoils.h"
 #include "state/battle/turn.h"
 
-struct BattleState : BattlersState, BattleEntry, TurnState, BattleRequests, SpoilsState {};
+struct BattleState : BattlersState, TurnState, BattleRequests, SpoilsState {};

@@ -1,4 +1,4 @@
-// The way into a battle and back.
+// The way into a battle and back. It outlives the record of the battle, which begins empty.
 #pragma once
 
 #include "core/types.h"
