@@ -35,4 +35,5 @@ void add_hair(Figure& figure, const Sculptor& sculptor, const Recipe& recipe, co
 void add_clothes(Figure& figure, const Sculptor& sculptor, const Recipe& recipe, const Measures& measures);
 void add_gear(Figure& figure, const Sculptor& sculptor, const Recipe& recipe, const Measures& measures,
               const HeadShape& head, Carry carry);
-Image paint_small_face(const Recipe& recipe);
+enum class Face { Calm, Asleep, Hurt, Glad };
+Image paint_small_face(const Recipe& recipe, Face mood = Face::Calm);

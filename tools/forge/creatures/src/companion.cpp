@@ -3,6 +3,7 @@
 #include "families.h"
 #include "model.h"
 #include "parallel.h"
+#include "parts.h"
 #include "stage.h"
 
 #include <filesystem>
@@ -92,6 +93,20 @@ Image painted(const Frame& frame, const Image& texture)
     return fitted(stage.picture(), finer, aside ? 0.82f : 0.95f);
 }
 
+// Closed eyes wait inside his head until a posture makes them as large as the open ones.
+constexpr float hidden = 0.05f;
+const Posture eyes_shut{{"lids", {{}, {}, vec3(1 / hidden)}}};
+
+void add_lids(Creature& dog)
+{
+    const Globe head{{0, 42, 15}, {15.5f, 13.5f, 13}};
+    dog.placed({0, 0, 0}, {0, 0, 0}, grown, [&] {
+        dog.joint("lids", head.centre, "head");
+        add_eyes(dog, {"closed", {"sand"}}, head, 26, 6, {4.1f, 5.1f}, 3);
+    });
+    dog.acting.stance["lids"].size = vec3(hidden);
+}
+
 // Large, and light as a feather: whatever he does takes him off the ground, and he comes down like a leaf.
 void teach(Acting& a)
 {
@@ -132,23 +147,30 @@ void teach(Acting& a)
                       {1.20f, {{0.7f, low}, {1, ears_up}}},
                       {1.45f}}};
     // Drifts off like a balloon and has to paddle back
-    a.own["hit"] = {{{0},
-                     {0.10f,
-                      {{1, floating(9, {-16, 14, 10})}, {1, {{"body", {{}, {0, 0, -12}}}}}, {1.2f, paws}, {1, ears_up}},
-                      Moment::burst},
-                     {0.34f, {{1, floating(11, {-6, -10, -8})}, {1, {{"body", {{}, {0, 0, -13}}}}}, {-1, paws}}},
-                     {0.54f, {{1, floating(6)}, {1, {{"body", {{}, {0, 0, -6}}}}}, {1, paws}}},
-                     {0.76f, {{0.6f, low}, {0.6f, ears_up}}},
-                     {0.90f}}};
+    a.own["hit"] = {
+        {{0},
+         {0.10f,
+          {{1, floating(9, {-16, 14, 10})},
+           {1, {{"body", {{}, {0, 0, -12}}}}},
+           {1.2f, paws},
+           {1, ears_up},
+           {1, eyes_shut}},
+          Moment::burst},
+         {0.34f, {{1, floating(11, {-6, -10, -8})}, {1, {{"body", {{}, {0, 0, -13}}}}}, {-1, paws}, {1, eyes_shut}}},
+         {0.54f, {{1, floating(6)}, {1, {{"body", {{}, {0, 0, -6}}}}}, {1, paws}}},
+         {0.76f, {{0.6f, low}, {0.6f, ears_up}}},
+         {0.90f}}};
     // Even when he faints he takes his time.
-    a.own["fall"] = {{{0},
-                      {0.16f, {{1, floating(24, {-10, 0, 0})}, {1, paws}, {1, ears_down}}, Moment::burst},
-                      {0.56f, {{1, floating(18, {0, 20, 30}, 7)}, {0.7f, paws}, {0.6f, ears_up}}},
-                      {0.96f, {{1, floating(9, {0, -10, -20}, -5)}, {0.7f, paws}, {0.8f, ears_up}}},
-                      {1.40f, {{1, a.down}}}},
-                     0,
-                     1,
-                     false};
+    a.down.insert(eyes_shut.begin(), eyes_shut.end());
+    a.own["fall"] = {
+        {{0},
+         {0.16f, {{1, floating(24, {-10, 0, 0})}, {1, paws}, {1, ears_down}, {1, eyes_shut}}, Moment::burst},
+         {0.56f, {{1, floating(18, {0, 20, 30}, 7)}, {0.7f, paws}, {0.6f, ears_up}, {1, eyes_shut}}},
+         {0.96f, {{1, floating(9, {0, -10, -20}, -5)}, {0.7f, paws}, {0.8f, ears_up}, {1, eyes_shut}}},
+         {1.40f, {{1, a.down}}}},
+        0,
+        1,
+        false};
     a.own["rise"] = {{{0, {{1, a.down}}},
                       {0.4f, {{0.9f, a.down}, {1, tilted}}},
                       {0.9f, {{1, floating(12)}, {1, paws}, {0.6f, ears_down}}},
@@ -186,6 +208,7 @@ void forge(const Palette& palette, const std::vector<Costume>& costumes, const s
 {
     std::filesystem::create_directories(output);
     Creature fighter = dog(grown);
+    add_lids(fighter);
     teach(fighter.acting);
     const Image texture = fighter.texture().painted({palette, {}});
     std::vector<Image> dressed; // his scarf follows the role
