@@ -47,6 +47,19 @@ Shape arc(float radius, float from, float to) // degrees, clockwise from the top
     return Shape::line(knots);
 }
 
+// Between an arc and a flatter one inside, widest late on its way.
+Shape sickle(float radius, float width)
+{
+    constexpr int steps = 12;
+    std::vector<Knot> edge;
+    for (int i = 0; i <= 2 * steps; ++i) {
+        const float part = float(i <= steps ? i : 2 * steps - i) / steps, angle = glm::radians(-75 + 185 * part);
+        const float far = radius - (i <= steps ? 0 : width * std::sin(3.1415927f * std::pow(part, 1.6f)));
+        edge.push_back({{std::sin(angle) * far, -std::cos(angle) * far}, i % steps == 0});
+    }
+    return Shape::area(edge);
+}
+
 // A long thin spindle, soft at its edges.
 void spindle(Drawing& d, float half, float width)
 {
@@ -86,10 +99,11 @@ const std::map<std::string, Paint> pictures{
              d.stroke(Shape::ellipse({0, 0}, radius, radius), white, 0.06f, radius > 0.7f ? 1.0f : 0.7f);
          }
      }},
-    {"crescent", // the way of a blade
+    {"crescent", // the way of a blade: a bright edge, and air that closes behind it
      [](Drawing& d) {
-         for (const auto& [width, radius] : {std::pair{0.40f, 0.62f}, {0.26f, 0.68f}, {0.10f, 0.76f}})
-             d.brush(arc(radius, -75, 110), width < 0.2f ? white : shade, width, 0.72f, 0);
+         for (const auto& [width, strong] :
+              {std::pair{0.42f, 0.14f}, {0.34f, 0.18f}, {0.26f, 0.24f}, {0.18f, 0.34f}, {0.09f, 1.0f}})
+             d.fill(sickle(0.84f, width), white, strong);
      }},
     {"slit",
      [](Drawing& d) {
@@ -127,6 +141,46 @@ const std::map<std::string, Paint> pictures{
      [](Drawing& d) {
          for (const vec2 at : {vec2(-0.38f, 0.15f), vec2(0.36f, 0.22f), vec2(0, -0.32f), vec2(0.05f, 0.3f)})
              d.glow(at, 0.58f, 0.58f, white, 0.6f);
+     }},
+    {"puff", // of a cloud or a crown, with a lit and a shaded side
+     [](Drawing& d) {
+         constexpr glm::vec3 lobes[] = {{-0.46f, 0.16f, 0.38f},
+                                        {0.44f, 0.20f, 0.40f},
+                                        {-0.22f, -0.34f, 0.42f},
+                                        {0.30f, -0.30f, 0.40f},
+                                        {0, 0.22f, 0.50f}};
+         for (const auto& [colour, aside] : {std::pair{shade, 0.07f}, {white, -0.04f}})
+             for (const glm::vec3& lobe : lobes)
+                 d.fill(Shape::ellipse({lobe.x + aside, lobe.y + aside}, lobe.z, lobe.z), colour);
+     }},
+    {"trunk", // with two boughs, from the ground up
+     [](Drawing& d) {
+         d.fill(Shape::area({corner(-0.40f, 0.98f),
+                             {-0.17f, 0.62f},
+                             {-0.13f, 0.1f},
+                             corner(-0.52f, -0.62f),
+                             {-0.24f, -0.34f},
+                             corner(-0.02f, -0.12f),
+                             {0.16f, -0.42f},
+                             corner(0.46f, -0.72f),
+                             {0.24f, -0.2f},
+                             {0.15f, 0.2f},
+                             {0.18f, 0.62f},
+                             corner(0.42f, 0.98f),
+                             {0.1f, 0.9f},
+                             {-0.1f, 0.9f}}),
+                white);
+         d.fill(Shape::area({corner(0.46f, -0.72f),
+                             {0.24f, -0.2f},
+                             {0.15f, 0.2f},
+                             {0.18f, 0.62f},
+                             corner(0.42f, 0.98f),
+                             {0.1f, 0.7f},
+                             {0.05f, 0.2f},
+                             {0.12f, -0.2f}}),
+                shade);
+         for (const float x : {-0.07f, 0.0f})
+             d.brush(Shape::line({{x, 0.82f}, {x - 0.02f, 0.4f}, {x, 0.02f}}), shade, 0.025f);
      }},
     {"drop",
      [](Drawing& d) {
