@@ -16,11 +16,11 @@ void draw_page(gameSystem& game, const CellLook& look, int first, int slid, bool
     for (int k = 0; k < cells_on_page; ++k) {
         const int entry = first + k, x = left + slid + pitch_x * (k % cell_columns),
                   y = top + pitch_y * (k / cell_columns);
-        window_draw(game, x + 3, y + 3, cell_width, cell_height, frame, 1, 0, 50);
         if (entry >= game.have_item_list_max) {
-            window_draw(game, x, y, cell_width, cell_height, frame, 1, 50, 100);
+            empty_cell_draw(game, x, y, cell_width, cell_height);
             continue;
         }
+        window_draw(game, x + 3, y + 3, cell_width, cell_height, frame, 1, 0, 50);
         const bool cursor = with_cursor && entry == game.itemIdx;
         const int shade = look.shade(game, entry), sunk = with_keys && IsKeyOshikomi(game, KEY_DIR_0 + k) ? 3 : 0;
         window_draw(game, x + sunk, y + sunk, cell_width, cell_height, cursor ? lit_frame : frame, 1, shade, 100);

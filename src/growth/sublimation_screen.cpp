@@ -152,7 +152,7 @@ void draw_cost(gameSystem& game, int role, int x, int y, int shade)
 void draw_role_row(gameSystem& game, int entry, int x, int y, bool cursor)
 {
     const RectInt size = rect(game, "list_win"), name = rect(game, "name_win");
-    if (entry >= game.have_item_list_max) return window_draw(game, x, y, size.width, size.height, 0x800, 1, 50, 100);
+    if (entry >= game.have_item_list_max) return empty_cell_draw(game, x, y, size.width, size.height);
     const int role = game.have_item_list[entry], shade = CanShouka(game, role) ? 100 : 50;
     window_draw(game, x + 3, y + 3, size.width, size.height, 0x800, 1, 0, 50);
     window_draw(game, x, y, size.width, size.height, cursor ? 0x800800 : 0x800, 1, shade, 100);

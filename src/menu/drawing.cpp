@@ -74,6 +74,12 @@ void description_draw(gameSystem& game, std::span<const std::u16string_view> lin
     description_draw(game, lines, main.x + win.x, 11, win.width);
 }
 
+void empty_cell_draw(gameSystem& game, int x, int y, int w, int h)
+{
+    constexpr int frame = 0x800, covers = 40;
+    window_draw(game, x, y, w, h, frame, 1, 100, covers);
+}
+
 void item_icon_draw(gameSystem& game, int icon, int x, int y, int rgb, int amount)
 {
     const RectInt win = layout_rect(game, "m_itemButton.icon_win");

@@ -127,11 +127,11 @@ void draw_page(gameSystem& game, CellKind kind, CellCursor cursor, bool with_key
     for (int j = 0; j < cells_on_page; ++j) {
         const int i = first + j, x = left + offset + pitch_x * (j % cell_columns),
                   y = top + pitch_y * (j / cell_columns);
-        window_draw(game, x + 3, y + 3, width, height, frame, 1, 0, 50);
         if (i >= game.have_item_list_max) {
-            window_draw(game, x, y, width, height, frame, 1, 50, 100);
+            empty_cell_draw(game, x, y, width, height);
             continue;
         }
+        window_draw(game, x + 3, y + 3, width, height, frame, 1, 0, 50);
         const bool at = i == game.itemIdx && cursor != CellCursor::hidden;
         const bool dim = kind == CellKind::to_wear ? worn_already(game, game.have_item_list[i])
                                                    : is_useless_now(game, thing_at(game, kind, i).item);

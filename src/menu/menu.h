@@ -105,6 +105,7 @@ void text_button_draw(gameSystem& game, std::u16string_view text, RectInt box, i
 void text_button_draw(gameSystem& game, std::u16string_view text, int x, int y, int w, bool active, int key, int rgb);
 void description_draw(gameSystem& game, std::span<const std::u16string_view> lines, int x, int y, int w);
 void description_draw(gameSystem& game, std::span<const std::u16string_view> lines); // in the lists' own window
+void empty_cell_draw(gameSystem& game, int x, int y, int w, int h);                  // where a list has nothing
 void item_icon_draw(gameSystem& game, int icon, int x, int y, int rgb, int amount);  // -1 shows no amount
 void item_name_draw(gameSystem& game, std::u16string_view name, int x, int y, int w, int rgb);
 void item_price_draw(gameSystem& game, int icon, int price, int x, int y, int rgb);

@@ -184,11 +184,12 @@ void menu_soubi_role_draw(gameSystem& game)
     draw_description(game);
     for (int k = 0; k < cells_on_page; ++k) {
         const int i = game.itemIdxSta + k, x = 99 + 392 * (k % cell_columns), y = 86 + 90 * (k / cell_columns);
+        if (i >= count) {
+            empty_cell_draw(game, x, y, 370, 84);
+            continue;
+        }
         window_draw(game, x + 3, y + 3, 370, 84, 0x800, 1, 0, 50);
-        if (i < count)
-            draw_entry(game, i, x, y, free);
-        else
-            window_draw(game, x, y, 370, 84, 0x800, 1, 50, 100);
+        draw_entry(game, i, x, y, free);
     }
     draw_list_pages(game, free);
     if (count > 0) draw_bonus(game);

@@ -100,11 +100,11 @@ void draw_page(gameSystem& game, int first, int offset, bool active)
 {
     for (int k = 0; k < cells_on_page; ++k) {
         const int entry = first + k, x = 99 + offset + 392 * (k % cell_columns), y = 86 + 90 * (k / cell_columns);
-        window_draw(game, x + 3, y + 3, 370, 84, 0x800, 1, 0, 50);
         if (entry >= game.have_item_list_max) {
-            window_draw(game, x, y, 370, 84, 0x800, 1, 50, 100);
+            empty_cell_draw(game, x, y, 370, 84);
             continue;
         }
+        window_draw(game, x + 3, y + 3, 370, 84, 0x800, 1, 0, 50);
         const int sunk = active && IsKeyOshikomi(game, KEY_DIR_0 + k) ? 3 : 0;
         const bool cursor = active && entry == game.itemIdx && menu_work(game).shop.focus == ShopScreen::goods;
         draw_goods(game, entry, x + sunk, y + sunk, cursor, true);

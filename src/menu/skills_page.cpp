@@ -209,11 +209,12 @@ void draw_page(gameSystem& game, int first, int offset, bool with_keys)
     const bool cursor = with_keys && !cursor_on_tabs(game);
     for (int k = 0; k < cells_on_page; ++k) {
         const int x = sheet + 54 + offset + 392 * (k % cell_columns), y = 86 + 90 * (k / cell_columns), i = first + k;
+        if (i >= game.have_item_list_max) {
+            empty_cell_draw(game, x, y, width, height);
+            continue;
+        }
         window_draw(game, x + 3, y + 3, width, height, 0x800, 1, 0, 50);
-        if (i < game.have_item_list_max)
-            draw_skill(game, game.have_item_list[i], x, y, cursor && i == game.itemIdx, with_keys ? KEY_DIR_0 + k : 0);
-        else
-            window_draw(game, x, y, width, height, 0x800, 1, 50, 100);
+        draw_skill(game, game.have_item_list[i], x, y, cursor && i == game.itemIdx, with_keys ? KEY_DIR_0 + k : 0);
     }
 }
 

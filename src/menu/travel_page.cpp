@@ -102,7 +102,7 @@ void draw_row(gameSystem& game, int entry, int x, int y, bool cursor)
     const RectInt cell = rect(game, "list_win"), icon = rect(game, "icon_win"), name = rect(game, "name_win");
     const Pos2Int in_icon = layout_point(game, named("icon_pos"));
     const int scale = number(game, "map_icon_scale");
-    if (entry >= places(game)) return window_draw(game, x, y, cell.width, cell.height, 0x800, 1, 50, 100);
+    if (entry >= places(game)) return empty_cell_draw(game, x, y, cell.width, cell.height);
     const int point = game.shop_item_list[entry];
     window_draw(game, x + 3, y + 3, cell.width, cell.height, 0x800, 1, 0, 50);
     window_draw(game, x, y, cell.width, cell.height, cursor ? 0x800800 : 0x800, 1, 100, 100);
