@@ -55,19 +55,22 @@ void draw_bouncing(gameSystem& game, const Array<sbyte, 9, 3>& digits, int count
     }
 }
 
-// Several hits on one stand apart, and none leaves the screen.
+bool bounces(const gameSystem& game, int digits) { return digits >= digits_that_bounce && !game.btl_auto_flg; }
+
+// Several hits on one stand apart, and none leaves the screen. Short numbers hop as a whole and stand higher.
 Pos2Int place_of_hit(const gameSystem& game, const Request& row, Pos2Int at, int digits)
 {
     const auto [x, y] = row_or(multi_dam_pos, row[request::place], multi_dam_pos[0]);
     const int half = digits * digit_width / 2, left = -game.screen_ofx + half,
               right = game.screen_width - game.screen_ofx - half;
-    return {std::clamp(at.x + digits * (x / 4), left, std::max(left, right)), at.y + y};
+    return {std::clamp(at.x + digits * (x / 4), left, std::max(left, right)),
+            at.y + y + (bounces(game, digits) ? 5 : -14)};
 }
 
 // Numbers that would lie on each other stand in lines. Each keeps its line, or it would fall when another one leaves.
 int lift_of(gameSystem& game, int at, Pos2Int anchor)
 {
-    constexpr int line = 32, lines = 4, digit_height = 26;
+    constexpr int line = 8, lines = 16, digit_height = 26;
     const auto digits = [&](int i) { return std::max(digits_of(game.req_dam_tbl_num[i]), 1); };
     const auto hides = [&](int i, Pos2Int place) {
         const Request& other = game.req_dam_tbl[i];
@@ -99,11 +102,10 @@ void draw_loss(gameSystem& game, int at, Pos2Int anchor)
     const int digits = std::max(digits_of(amount), 1);
     Pos2Int place = place_of_hit(game, row, anchor, digits);
     place.y -= lift_of(game, at, anchor);
-    if (digits >= digits_that_bounce && !game.btl_auto_flg)
-        return draw_bouncing(game, game.btl_dam_moji[at], digits, place.x, place.y + 5, colour);
+    if (bounces(game, digits)) return draw_bouncing(game, game.btl_dam_moji[at], digits, place.x, place.y, colour);
     const float gone =
         static_cast<float>(row[request::length] - row[request::left]) / std::max<short>(row[request::length], 1);
-    draw_number(game, amount, static_cast<float>(place.x), static_cast<float>(place.y - 14) - BezieDamageMoveGet(gone),
+    draw_number(game, amount, static_cast<float>(place.x), static_cast<float>(place.y) - BezieDamageMoveGet(gone),
                 colour);
 }
 
