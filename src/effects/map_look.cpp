@@ -36,7 +36,7 @@ void MapBloomSet(gameSystem& game, MapPicture& picture)
     bloom.enabled = preset.Intensity != 0;
     // Our maps are bright: only their brightest parts glow. What takes light away colours all of them: evenings do.
     const bool glows = preset.Intensity > 0;
-    const float intensity = preset.Intensity * (glows ? 0.5f : 2),
+    const float intensity = preset.Intensity * (glows ? 0.5f : 1.3f),
                 threshold = std::max(preset.Threshold, glows ? 0.55f : 0);
     bloom.a = {intensity, threshold, preset.sampleDistance * 4, 1};
     bloom.b = colour_of(preset.colour);
