@@ -9,6 +9,8 @@
 #include "script/script.h"
 #include "sound/sound.h"
 
+#include <utility>
+
 namespace {
 
 constexpr int corner_frame = 748, back_key = KEY_DIR_SOFT1;
@@ -37,7 +39,9 @@ void draw_left_soft_key(gameSystem& game)
     } else if (code == 9) {
         if (!game.double_touch_chk_flg) double_touch_init(game, 1);
         __setColor(game, 0xFFFFFF);
-        _drawString(game, u"ダブルタップでスキップ", 625, 6);
+        const int outline = std::exchange(game.huti_col, 0x1B1032); // it lies over snow, too
+        drawString_sub(game, u"ダブルタップでスキップ", 625, 6 - game.fonty, 4);
+        game.huti_col = outline;
     }
 }
 
@@ -103,8 +107,8 @@ void menuSoftButtonDraw(gameSystem& game, int iconIdx, int mjIdx, int buttonMode
 {
     const int left = buttonMode ? 882 : 7;
     const int d = PushPtnDraw(game, corner_frame, left, 542, 72, 72, 100, rgb, key, 0);
-    draw_ptn_sub2(game, iconIdx, left + d + 9, 550 + d, 80, 80, 0, 100, rgb);
-    draw_ptn_sub2(game, mjIdx, left + d + 36 - get_ptn_width(game, mjIdx) / 2, 597 + d, 100, 100, 0, 100, rgb);
+    draw_ptn_sub2(game, iconIdx, left + d + 14, 547 + d, 64, 64, 0, 100, rgb); // above its caption, both in the frame
+    draw_ptn_sub2(game, mjIdx, left + d + 36 - get_ptn_width(game, mjIdx) / 2, 588 + d, 100, 100, 0, 100, rgb);
 }
 
 void SoftKeyDraw(gameSystem& game)

@@ -162,10 +162,10 @@ void draw_whole_page(gameSystem& game)
     const int mission = game.selGrp * on_page + whole_page;
     const Look look = look_of(game, whole_page);
     draw_frame(game, whole_page, x, y, 340);
-    window_draw(game, x + 50, y + 62, 240, 18, 0x100000, 1, look.shade(), 100);
-    window_draw(game, x + 65, y + 82, 210, 18, 0x100000, 1, look.shade(), 100);
+    window_draw(game, x + 50, y + 60, 240, 20, 0x100000, 1, look.shade(), 100);
+    window_draw(game, x + 65, y + 81, 210, 20, 0x100000, 1, look.shade(), 100);
     draw_ptn_sub2(game, complete, x + 55, y + 4, 100, 100, 0, 100, PanelMissionClearChk(game, mission) ? 100 : 50);
-    draw_progress(game, mission, x + 170, y + 63, y + 83, look);
+    draw_progress(game, mission, x + 170, y + 63, y + 84, look);
     if (look.paid) draw_ptn_sub(game, stamp, x + 3, y + 4, 45, 45, 0);
 }
 
