@@ -39,9 +39,9 @@ constexpr std::array<std::u16string_view, 164> chr_name_tbl{
     u"村人 アセビ",
     u"粉ひき ムスカリ",
     u"護りの神柱",
-    u"村人",
-    u"村人２",
-    u"村の女", // 40
+    u"町の人",
+    u"子ども",
+    u"女の人", // 40
     u"回想 %P0",
     u"回想 ミモザ",
     u"回想 ゼツ",
@@ -55,7 +55,7 @@ constexpr std::array<std::u16string_view, 164> chr_name_tbl{
     u"キューちゃん",
     u"怪しい壺売り",
     u"船乗り",
-    u"船乗り２",
+    u"城の人",
     u"スフリ海運の受付",
     u"船長 ハマゴウ",
     u"灯台守 スイセン",
