@@ -113,7 +113,7 @@ std::u16string power_text(const Skill& skill, int more)
     const int power = skill.power + skill.power * more / 100;
     const auto carries = [&](int effect) { return skill.effect == effect || skill.effect2 == effect; };
     if (carries(skill_effect::heal_or_revive)) return number_text(power) + u"%";
-    if (!deals_damage(skill) || power <= 0) return u"－";
+    if ((!deals_damage(skill) && skill.type != skill_type::heal) || power <= 0) return u"－";
     if (!strikes_often(skill)) return number_text(power);
     const std::u16string most = carries(skill_effect::more_hits) ? u"-" + number_text(skill.hits + skill.value3) : u"";
     return number_text(power) + u"×" + number_text(skill.hits) + most;
@@ -267,11 +267,11 @@ void menu_role_skill_ret(gameSystem& game)
 
 void draw_skill_facts(gameSystem& game, int number, int slot, int x, int y, int shade)
 {
-    constexpr int power_label = 838, strength_label = 839, support_label = 840, wait_label = 841;
+    constexpr int power_label = 838, strength_label = 839, healing_label = 840, wait_label = 841;
     const Skill& skill = skill_data(number);
     const bool passive = skill.type == skill_type::passive;
     __setColor(game, shade < 100 ? grey : white);
-    const int label = !passive && IsSupportTypeSkill(number)                       ? support_label
+    const int label = skill.type == skill_type::heal                               ? healing_label
                       : !passive && BtlSkillModeGet(number) == magic_skill_command ? power_label
                                                                                    : strength_label;
     draw_value(game, label, passive ? u"－" : power_text(skill, SecondRoleKoukaGet(game, slot, number)), x + 72, y + 49,
