@@ -603,6 +603,7 @@ private:
         if (words[1] == "all-lures") return lure("G=12");
         const auto found = facilities.find(words[1]);
         if (found == facilities.end()) throw std::invalid_argument("no facility \"" + words[1] + "\"");
+        if (words[1] == "roles") add_code(named("ROLE_SET", "0")); // the crystals in the bag become roles
         facility(found->second);
     }
     void lure(const std::string& kind) // whoever was lured comes at once
