@@ -2,11 +2,13 @@
 
 #include "core/table.h"
 #include "core/text.h"
+#include "data/divine_beasts.h"
 #include "data/enemy_groups.h"
 #include "data/fields.h"
 #include "data/items.h"
 #include "data/portraits.h"
 #include "data/quests.h"
+#include "data/roles.h"
 #include "data/side_games.h"
 #include "data/story.h"
 #include "image.h"
@@ -261,6 +263,8 @@ private:
             {"accept", 1, 1, &SceneWriter::accept},
             {"fulfil", 1, 2, &SceneWriter::fulfil},
             {"join", 1, 1, &SceneWriter::join},
+            {"role", 1, 1, &SceneWriter::open_role},
+            {"beast", 1, 1, &SceneWriter::open_beast},
             {"battle", 1, 5, &SceneWriter::battle},
             {"facility", 1, 1, &SceneWriter::open_facility},
             {"arena", 1, 1, &SceneWriter::arena},
@@ -487,6 +491,20 @@ private:
         constexpr int leader = 8;
         add_code(named("CSET", std::to_string(leader)));
         add_code(call("z", {0}));
+    }
+    // role NAME: its hero can take it from now on; beast NAME: the party can call it
+    void open_role(const Words& words)
+    {
+        const auto role = std::ranges::find(roleNameTbl, words[1], [](auto name) { return utf8(name); });
+        if (role == roleNameTbl.end()) throw std::invalid_argument("no role \"" + words[1] + "\"");
+        add_code(named("ROLE_SET", std::to_string(role - roleNameTbl.begin())));
+    }
+    void open_beast(const Words& words)
+    {
+        const auto beast =
+            std::ranges::find(divine_beasts, words[1], [](const DivineBeast& one) { return utf8(one.name); });
+        if (beast == divine_beasts.end()) throw std::invalid_argument("no divine beast \"" + words[1] + "\"");
+        set_word(beast->word, beast->at_least);
     }
     void lead(const Words& words)
     {
