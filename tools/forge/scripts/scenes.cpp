@@ -748,10 +748,28 @@ private:
         add_code(call("y", {-price}));
         sleep();
     }
+    // Where monsters live, the pillar also calls them.
     void save(const Words&)
     {
-        constexpr int save_request = 5859;
-        add_code(call("H", {save_request, 1}));
+        constexpr int first_wild_field = 19, leaves = 2;
+        const std::string pillar = own_label();
+        if (stage_.script.field >= first_wild_field) {
+            choices_ = {{"セーブする", label(pillar)},
+                        {"魔物の気配の調整", label(pillar + "lures")},
+                        {"何もしない", label(pillar + "over")}};
+            cancel_ = leaves;
+            write_choices();
+            place_label(pillar + "lures");
+            conditional_jump("HDE=" + std::to_string(int{word.chapter}) + ",60", label(pillar + "all"));
+            lure("G=11");
+            jump(label(pillar + "over"));
+            place_label(pillar + "all"); // later on it knows every rate
+            lure("G=12");
+            jump(label(pillar + "over"));
+        }
+        place_label(pillar);
+        add_code(call("H", {word.save_point_request, 1}));
+        place_label(pillar + "over");
     }
     void other_scene(const Words& words)
     {
