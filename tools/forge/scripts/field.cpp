@@ -265,11 +265,17 @@ private:
         conditions(exit.when);
     }
 
+    // Whoever has the name, and those at the place of that name who have no scenes of their own.
+    bool is_called(const Figure& figure, const std::string& name) const
+    {
+        return figure.name == name ||
+               (figure.place == name && std::ranges::find(script_.scenes, figure.name, &Scene::place) == script_.scenes.end());
+    }
     void list_figures(const std::string& name)
     {
         bool somebody = false;
         for (std::size_t i = 0; i < script_.figures.size(); ++i)
-            if (script_.figures[i].name == name || script_.figures[i].place == name) {
+            if (is_called(script_.figures[i], name)) {
                 image_.byte(numbers_[i]);
                 somebody = true;
             }
