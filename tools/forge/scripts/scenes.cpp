@@ -479,7 +479,12 @@ private:
     }
 
     // Whoever joins walks behind the leader from now on. When the leader leaves, the next hero walks in front.
-    void join(const Words& words) { change_party("CON", words); }
+    // They have not been idle: a level below the best.
+    void join(const Words& words)
+    {
+        change_party("CON", words);
+        add_code(named("LSET", words[1] + ",0,-1"));
+    }
     void leave(const Words& words) { change_party("COF", words); }
     void change_party(const std::string& command, const Words& words)
     {
