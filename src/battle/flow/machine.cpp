@@ -61,11 +61,8 @@ Then open(gameSystem& game)
 Then wait_for_a_turn(gameSystem& game)
 {
     if (!game.act_chr_flg || game.moji_time != 0 || game.chr_move_flg) return waits;
-    const int requests = game.dam_req_idx_max_kp;
     BtlInitEveryTurn(game);
     game.btlStatusChkPha = 0;
-    if (requests != 0) game.dam_req_idx_max = requests;
-    game.dam_req_idx_max_kp = 0;
     return enter(game, btl::checks_events);
 }
 

@@ -42,7 +42,7 @@ struct BattleRequests {
     Array<long, 2000> req_dam_tbl_num;
     Array<short, 2000, 9> req_dam_tbl;
     Array<sbyte, 2000, 9, 3> btl_dam_moji;
-    int dam_req_idx_max, dam_req_idx_max_kp, dam_draw_position;
+    int dam_req_idx_max, dam_draw_position;
     bool draw_dam_num_chk; // some are still to be seen
     Array<bool, 18> dam_bar_write_flg;
     Array<sbyte, 9> kabau_dam_draw_wait;
