@@ -1,20 +1,24 @@
-// Thousands of battles between random parties and random groups, fought to their end without a screen.
+// Thousands of battles between random parties and random groups, fought to their end without a screen: by themselves,
+// and by a player who presses whatever there is.
 #include "app/new_game.h"
 #include "battle/flow/flow.h"
 #include "battle/rules/rewards.h"
 #include "battle/rules/simulate.h"
+#include "core/keys.h"
+#include "data/battle_commands.h"
 #include "data/enemy_groups.h"
 #include "data/enemy_thinking.h"
 #include "enemies_fixture.h"
+#include "game_fixture.h"
 #include "party/party.h"
 
+#include <algorithm>
 #include <gtest/gtest.h>
 #include <random>
 #include <thread>
 
 namespace {
 
-constexpr int battles = 10'000;
 constexpr int tactics = 1174; // words of scr_hensu, by character
 
 // Monsters with every mind there is, each with its skills; boxes and nuts among them.
@@ -40,7 +44,10 @@ void make_random_party(gameSystem& game, std::minstd_rand& chance)
     const auto below = [&](int end) { return static_cast<int>(chance() % static_cast<unsigned>(end)); };
     game.item_chk_cnt = 1;
     game_data_init(game);
+    for (const BattleLesson& lesson : chart_chk_tbl) game.scr_flg[lesson.flag] = 1;
     game.scr_flg[flag.difficulty] = static_cast<sbyte>(below(4));
+    game.scr_hensu[word.story] = static_cast<short>(below(200));
+    game.scr_hensu[word.battles_won] = 1;
     std::array<short, 4> heroes{0, 1, 2, 3}, slots{0, 1, 2, 3};
     std::shuffle(heroes.begin(), heroes.end(), chance);
     std::shuffle(slots.begin(), slots.end(), chance);
@@ -58,15 +65,35 @@ void make_random_party(gameSystem& game, std::minstd_rand& chance)
         }
         all_stat_add(game, hero, 0);
         for (int i = 0; i < 27; ++i) game.scr_hensu[word.skills[27 * hero + i]] = static_cast<short>(chance());
+        for (int slot = 0; slot < 3; ++slot)
+            game.scr_hensu[word.role_slot[4 * slot + hero]] = static_cast<short>(10 * hero + below(10));
         game.scr_hensu[tactics + hero] = static_cast<short>(below(6));
     }
     for (int item = 0; item < 75; ++item) item_set(game, item, below(4), 0);
     hen_player_reset(game);
 }
 
-// What is wrong with the record of a battle that has ended; empty when all is well.
+// Whoever stands has a cell, and so has each member who fell: that's where revivals are aimed at.
+std::string fault_on_grid(const Rules& game)
+{
+    std::array<bool, 18> taken{};
+    for (int i = 0; i < game.btl_chr_max; ++i) {
+        const bool member = i < game.btl_ply_max - game.btl_ply_kara_num;
+        if (game.btl_chr_hp[i] <= 0 && !member) continue;
+        const int area = game.btl_chr_area[i];
+        if (area < 0) return "battler " + std::to_string(i) + " has no cell";
+        if (i >= game.btl_ply_max && game.area_emy_idx_tbl[area - 9] != i) return "an enemy's cell is another's";
+        if (std::exchange(taken[area], true)) return "two stand on one cell";
+    }
+    return "";
+}
+
+// What is wrong with the record between two turns; empty when all is well.
 std::string fault_of(const Rules& game)
 {
+    if (std::any_of(game.req_dam_tbl.begin() + game.dam_req_idx_max, game.req_dam_tbl.end(),
+                    [](const auto& row) { return row[request::target] >= 0; }))
+        return "damage was forgotten";
     int fallen = 0, fallen_party = 0;
     for (int i = 0; i < game.btl_chr_max; ++i) {
         const std::string who = "battler " + std::to_string(i);
@@ -86,39 +113,59 @@ std::string fault_of(const Rules& game)
             return "one who fell has a turn";
         if (std::exchange(queued[battler], true)) return "one has two turns";
     }
-    return "";
+    return fault_on_grid(game);
 }
 
-void fight_many(int from, int end, std::string& trouble)
+// Any key of those that battles know, or a touch on any button, entry or cell.
+void press_anything(gameSystem& game, std::minstd_rand& chance)
 {
-    const auto game = make_game();
+    constexpr std::array keys{_KEY_DIR_SELECT, _KEY_DIR_SELECT, _KEY_DIR_UP,   _KEY_DIR_DOWN,
+                              _KEY_DIR_LEFT,   _KEY_DIR_RIGHT,  _KEY_DIR_SOFT1};
+    const auto roll = chance() % 24;
+    const long key = roll < keys.size() ? long{keys[roll]} : 1L << (KEY_DIR_0 + roll - keys.size());
+    game.joyTrg = game.joyCnt = game.joyOldOffTrg = key;
+}
+
+void fight_many(int from, int end, bool by_hand, std::string& trouble)
+{
+    const TestGame test;
+    gameSystem& game = test.game;
+    std::minstd_rand chance;
+    const auto press = [&](Rules&) {
+        if (game.btl_pha == btl::waits_for_a_turn && trouble.empty()) trouble = fault_of(game);
+        game.btl_auto_flg_keep = false;
+        press_anything(game, chance);
+    };
     for (int i = from; i < end && trouble.empty(); ++i) {
-        std::minstd_rand chance(static_cast<unsigned>(i + 1));
-        make_random_party(*game, chance);
-        set_seed(*game, 0, i + 1);
+        chance.seed(static_cast<unsigned>(i + 1));
+        make_random_party(game, chance);
+        set_seed(game, 0, i + 1);
         const int group = static_cast<int>(chance() % group_count);
-        const FoughtBattle fought = fight_battle(*game, group);
-        trouble = fought.winner == FoughtBattle::hangs   ? "does not end"
-                  : fought.winner == FoughtBattle::party ? fault_of(*game)
-                                                         : "";
+        const FoughtBattle fought = by_hand ? fight_battle(game, group, press) : fight_battle(game, group);
+        if (trouble.empty() && fought.winner == FoughtBattle::hangs) trouble = "does not end";
+        if (trouble.empty() && fought.winner == FoughtBattle::party) trouble = fault_of(game);
         if (!trouble.empty())
             trouble = "battle " + std::to_string(i) + " against group " + std::to_string(group) + ": " + trouble;
     }
 }
 
-}
-
-TEST(WholeBattle, EndsAndLeavesASoundRecord)
+void fight_all(int battles, bool by_hand)
 {
     read_enemy_parameters(lively_parameters());
     const int count = static_cast<int>(std::max(1u, std::thread::hardware_concurrency()));
     std::vector<std::string> troubles(count);
     std::vector<std::thread> threads;
     for (int i = 0; i < count; ++i)
-        threads.emplace_back([&, i] { fight_many(battles * i / count, battles * (i + 1) / count, troubles[i]); });
+        threads.emplace_back(
+            [&, i] { fight_many(battles * i / count, battles * (i + 1) / count, by_hand, troubles[i]); });
     for (std::thread& thread : threads) thread.join();
     for (const std::string& trouble : troubles) EXPECT_EQ(trouble, "");
 }
+
+}
+
+TEST(WholeBattle, EndsAndLeavesASoundRecord) { fight_all(10'000, false); }
+TEST(WholeBattle, IsSoundAtEachTurnWhateverThePlayerPresses) { fight_all(4'000, true); }
 
 TEST(WholeBattle, RunsAlikeWithTheSameDice)
 {

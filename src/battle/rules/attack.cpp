@@ -518,17 +518,18 @@ void BtlCounterAttackChk(Rules& game, int battler)
         game.other_flg & (action::counter | action::ended_early) || !IsBtlCounter(game, battler))
         return;
     const int attacker = game.btl_act_que_tbl[0];
+    game.btl_com_dat = command::attack;
+    game.selectSkillIdx = 0;
+    BtlTargetReset(game);
+    BtlTargetSetRange(game, game.btl_chr_area[attacker], 0, 0);
+    if (game.tag_set_idx_max == 0) return;
     game.skl_combo_num = game.skl_combo_draw_num = game.skl_combo_draw_num_sub = 0;
     game.btl_total_dam2 = 0;
     game.btl_pha = btl::acts;
     game.btl_act_chr_idx = static_cast<short>(battler);
     game.other_flg |= action::counter;
-    game.btl_com_dat = command::attack;
-    game.selectSkillIdx = 0;
     game.btl_chr_flg[battler] |= mark::attacks;
     game.nor_atk_all_flg = false;
-    BtlTargetReset(game);
-    BtlTargetSetRange(game, game.btl_chr_area[attacker], 0, 0);
     set_clock(game, battler, countdown_unseen);
     roll_for_targets(game, battler);
     if (is_enemy(game, battler)) return;

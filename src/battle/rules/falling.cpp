@@ -23,6 +23,7 @@
 #include "state/battle/marks.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -159,9 +160,10 @@ void ally_falls(Rules& game, int battler, bool returns)
     if (BtlChrChk(game, battler, 3)) game.ply3KaihiFlg = false;
     if (returns) return;
 
-    if (game.btl_chr_flg2[battler] & (mark2::doll | mark2::untouchable)) leave_the_stage(game, battler, false);
-    game.btl_chr_death_area[battler] = game.btl_chr_area[battler];
-    game.btl_chr_area[battler] = -1;
+    if (game.btl_chr_flg2[battler] & (mark2::doll | mark2::untouchable)) { // all others lie where they fell
+        leave_the_stage(game, battler, false);
+        game.btl_chr_death_area[battler] = std::exchange(game.btl_chr_area[battler], short{-1});
+    }
     stir_avengers(game, battler);
 }
 
@@ -347,6 +349,7 @@ namespace {
 
 void rejoin_party(Rules& game, int battler)
 {
+    BtlObjAnimationStopReq(game, hero_motion::death, BtlChrObjIdxGet(game, battler), 0);
     BtlChrStatusMotionChk(game, battler);
     if (const int firm = soubi_kouka_chk(game, battler, worn::firm_attack, 0); firm != 0)
         BtlStatusChangeCtrl(game, battler, firm, 0, stat_mode::str_up, for_the_whole_battle, for_the_whole_battle,

@@ -92,7 +92,7 @@ struct Mind {
         if (target < 0 || !koudou_ply_chk(game, act, target, battler)) return false;
         if (act != auto_act::help_skill) target = game.Attack_Target; // the check may have found a better one
         if (act == auto_act::help_skill && skill_data(skill).range == skill_range::neighbours) target = battler;
-        if (area < 0) area = game.btl_chr_hp[target] > 0 ? game.btl_chr_area[target] : game.btl_chr_death_area[target];
+        if (area < 0) area = game.btl_chr_area[target];
         if (!game.isActOverPlay) BtlChrCommandKeep(game, battler, planned::skill, skill, area);
         if (game.isActOver && !game.isActOverPlay) {
             BtlActOverRevivalTargetMark(game, planned::skill, skill, area);
@@ -173,7 +173,7 @@ struct Mind {
             for (const short skill : skills) {
                 const int entry = have_item_list_idx_get(game, skill);
                 const bool reaches = skill_data(skill).range != skill_range::neighbours ||
-                                     IsBtlAreaRinsetu(game.btl_chr_area[battler], game.btl_chr_death_area[target]);
+                                     IsBtlAreaRinsetu(game.btl_chr_area[battler], game.btl_chr_area[target]);
                 if (entry >= 0 && reaches && use_skill(entry, target, auto_act::help_skill)) return true;
             }
             return false;
@@ -227,8 +227,7 @@ struct Mind {
         game.selUse = target;
         game.btl_com_dat = command::item;
         BtlTargetSet(game, target, 0);
-        const bool stands = game.btl_chr_hp[target] > 0;
-        BtlItemUseDataSet(game, game.itemIdx, 1, stands ? game.btl_chr_area[target] : game.btl_chr_death_area[target]);
+        BtlItemUseDataSet(game, game.itemIdx, 1, game.btl_chr_area[target]);
         return fixed;
     }
 

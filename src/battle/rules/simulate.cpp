@@ -55,12 +55,13 @@ FoughtBattle::Winner winner_of(const Rules& game)
 
 }
 
-FoughtBattle fight_battle(gameSystem& game, int battle)
+FoughtBattle fight_battle(gameSystem& game, int battle, const std::function<void(Rules&)>& player)
 {
     set_up(game, battle);
     int steps = 0;
     for (; runs(game) && steps < most_steps; ++steps) {
         skip_waits(game);
+        if (player) player(game);
         btl_main_ctrl(game);
     }
     FoughtBattle fought{

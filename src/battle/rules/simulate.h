@@ -1,7 +1,10 @@
-// A whole battle without a screen: both sides fight by themselves, and nobody waits for pictures.
+// A whole battle without a screen, in which nobody waits for pictures. The party fights by itself, unless the player who
+// looks on in each step switches that off and commands it.
 #pragma once
 
 #include "state/game.h"
+
+#include <functional>
 
 struct FoughtBattle {
     enum Winner {
@@ -15,4 +18,5 @@ struct FoughtBattle {
     int hp_left;                // of the party, per cent
     std::array<bool, 4> fallen; // members, by their place
 };
-FoughtBattle fight_battle(gameSystem& game, int battle); // against a group of enemies; needs no engine
+// Against a group of enemies; needs no engine.
+FoughtBattle fight_battle(gameSystem& game, int battle, const std::function<void(Rules&)>& player = {});
