@@ -1,5 +1,6 @@
 // Dolls and called enemies: they find a place of their own, and everybody who stands is counted and gets a turn.
 #include "battle/rules/dolls.h"
+#include "battle/rules/targets.h"
 #include "battle/rules/turn_order.h"
 #include "data/skills.h"
 #include "enemies_fixture.h"
@@ -57,8 +58,9 @@ struct Newcomers : EnemiesGame {
             if (!stands(i)) continue;
             ++standing;
             enemies += i >= game.btl_ply_max;
-            if (!areas.insert(game.btl_chr_area[i]).second)
-                return "two stand on area " + std::to_string(game.btl_chr_area[i]);
+            const int area = game.btl_chr_area[i];
+            if (!areas.insert(area).second) return "two stand on area " + std::to_string(area);
+            if (i >= game.btl_ply_max && game.area_emy_idx_tbl[area - 9] != i) return "nobody can aim at an enemy";
         }
         for (int i = 0; i < standing; ++i) queue.insert(game.btl_act_que_tbl[i]);
         if (game.btl_chr_max - game.btl_chr_death != standing) return "the fallen are miscounted";
@@ -93,6 +95,21 @@ TEST(Newcomers, AHeroCallsADollOntoEachFreeCellAndReplacesIt)
     EXPECT_EQ(game.btl_chr_atk[doll], 75);
 }
 
+TEST(Newcomers, TheCopiedPrincessIsJoinedByTwoMore)
+{
+    constexpr int portrait = 186, copy = 321, princess = 8;
+    Newcomers test;
+    gameSystem& game = test.game;
+    for (const int skill : {portrait, copy}) {
+        test.act(0, skill);
+        game.area_check = 1;
+        BtlTargetSetRange(game, game.area_check, skill_data(skill).range, 0);
+        BtlHitogataShoukan(game);
+        ASSERT_EQ(test.fault(), "");
+    }
+    EXPECT_EQ(BtlHitogataCountGet(game, princess), 3);
+}
+
 TEST(Newcomers, AnEnemysDollsFillItsGridAndNoMore)
 {
     constexpr int lure = 13;
@@ -108,13 +125,16 @@ TEST(Newcomers, AnEnemysDollsFillItsGridAndNoMore)
 
 TEST(Newcomers, ACalledEnemyFindsRoomOrStaysAway)
 {
-    Newcomers test;
     const auto call = std::ranges::find(skill_data_tbl, short{skill_effect::call_once}, &Skill::effect);
-    for (int i = 0; i < 12; ++i) {
-        test.act(9, static_cast<int>(call - skill_data_tbl.begin()));
-        BtlNakamaYobuCtrl(test.game);
-        ASSERT_EQ(test.fault(), "") << "call " << i;
+    for (const bool big : {false, true}) {
+        Newcomers test;
+        if (big) test.game.btl_chr_flg2[9] |= mark2::big; // its copies reach over two cells where there is room
+        for (int i = 0; i < 12; ++i) {
+            test.act(9, static_cast<int>(call - skill_data_tbl.begin()));
+            BtlNakamaYobuCtrl(test.game);
+            ASSERT_EQ(test.fault(), "") << "call " << i << (big ? " of a big one" : "");
+        }
+        EXPECT_TRUE(big || test.game.btl_emy_max == 9);
+        EXPECT_EQ(test.game.btl_emy_no[1], test.game.btl_emy_no[0]) << "one of its own kind";
     }
-    EXPECT_EQ(test.game.btl_emy_max, 9);
-    EXPECT_EQ(test.game.btl_emy_no[8], test.game.btl_emy_no[0]) << "one of its own kind";
 }

@@ -282,7 +282,8 @@ int HitogataSet(Rules& game, int summoner, int kind, int first)
 {
     const bool by_party = summoner < game.btl_ply_max;
     const bool among_party = by_party || IsPlayerAreaShoukanSkill(game.selectSkillIdx);
-    int battler = by_party && takes_places(game) ? take_place_of_doll(game, game.area_check) : nobody;
+    const bool in_place = by_party && !IsBtlRandomHaichiSkill(game) && takes_places(game);
+    int battler = in_place ? take_place_of_doll(game, game.area_check) : nobody;
     if (battler == nobody) battler = free_slot(game, among_party);
     if (battler == nobody) return nobody;
     const int area = choose_area(game, summoner, among_party);

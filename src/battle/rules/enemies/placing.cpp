@@ -100,7 +100,7 @@ int BtlEmySetAreaGet(Rules& game, int size, int enemy, int count)
     return no_room;
 }
 
-// What would reach out of the grid is left away: an enemy may have grown since it got its place.
+// What would reach out of the grid or over others is left away: an enemy may have grown since it got its place.
 void BtlEmyAreaDataSet(Rules& game, int area, int battler, int size)
 {
     const int anchor = size == whole_grid ? 0 : area - first_area;
@@ -109,7 +109,8 @@ void BtlEmyAreaDataSet(Rules& game, int area, int battler, int size)
         const int cell = anchor + offset;
         if (cell >= static_cast<int>(game.area_emy_idx_tbl.size())) return;
         if (size == rank && cell / lanes != anchor / lanes) return;
-        game.area_emy_idx_tbl[cell] = static_cast<sbyte>(battler);
+        if (IsBtlEmyAreaFree(game, first_area + cell, any_size, 1))
+            game.area_emy_idx_tbl[cell] = static_cast<sbyte>(battler);
     }
 }
 
