@@ -107,6 +107,7 @@ void end_turn(Rules& game, int battler)
 {
     constexpr int until_skill_ends = static_cast<int>(0x80000000);
     game.repeat_flg = game.daishouFastTurnFlg = false;
+    game.action_two_flg[battler] = false; // its next turn has two actions again
     BtlNextTernInit(game);
     int& time = game.btl_act_que_time_cnt[battler];
     time = std::max(time + BtlActQueTimeWaitGet(game), -game.btlChrAverageSpd * 20);
