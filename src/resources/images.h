@@ -39,7 +39,7 @@ void ctl_img_free(gameSystem& game);
 void map_img_free(gameSystem& game);
 int map_img_set(gameSystem& game); // one piece of the way back, by map_img_set_cnt
 
-// Models: slots 0 to 54. An instance is `cobj3d_tbl[slot]`; it keeps its caches itself.
+// Models: slots 0 to 99. An instance is `cobj3d_tbl[slot]`; it keeps its caches itself.
 int fbx_read_chk(const gameSystem& game, std::string_view name);
 bool fbx_data_read(gameSystem& game, int obj_idx, std::string_view name);
 bool isCobj3dLoad(const gameSystem& game, int slot);

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int slot_count = 55, hidden_layer = 20;
+constexpr int slot_count = ResourceWork::model_slots, hidden_layer = 20;
 constexpr int first_model_texture = 100, last_model_texture = 124;
 
 bool is_slot(int no) { return no >= 0 && no < slot_count; }

@@ -17,8 +17,9 @@ struct ResourceWork {
         engine::ModelPtr model;
         std::string name;
     };
-    std::array<ModelTemplate, 55> templates;
-    std::array<bool, 55> model_leaves;
+    static constexpr int model_slots = 100;
+    std::array<ModelTemplate, model_slots> templates;
+    std::array<bool, model_slots> model_leaves;
 };
 
 ResourceWork& kept(gameSystem& game);

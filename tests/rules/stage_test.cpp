@@ -11,6 +11,7 @@
 #include <algorithm>
 #include <cmath>
 #include <gtest/gtest.h>
+#include <set>
 
 namespace {
 
@@ -87,26 +88,23 @@ TEST(Stage, WhoGrowsStopsHalfWayAndGoesOnFromTheWhole)
 TEST(Stage, OnlyDollsVanish)
 {
     Stage stage;
-    stage.stand(5);
+    const int doll = BtlChrObjIdxGet(stage.game, 5);
+    stage.stand(doll);
     stage.game.btl_chr_flg2[5] = mark2::doll;
     for (const int battler : {0, 5, 9}) BtlObjDestroyReq(stage.game, battler, 10, 0);
     for (int i = 0; i < 11; ++i) stage.step();
     deleteModelObject(stage.game, 0, -1);
     EXPECT_TRUE(figure(stage.game, 0) && figure(stage.game, 9));
-    EXPECT_FALSE(figure(stage.game, 5));
+    EXPECT_FALSE(figure(stage.game, doll));
 }
 
-TEST(Stage, WhoMadeRoomForADollComesBack)
+TEST(Stage, NobodyTakesTheFigureOfAHero)
 {
     Stage stage;
-    engine::Object* const hero = figure(stage.game, 1);
-    make_room_for_doll(stage.game, 1);
-    set_aside(stage.game, 1);
-    stage.stand(1);
-    for (int i = 0; i < 30; ++i) stage.step();
-    EXPECT_NE(figure(stage.game, 1), hero);
-    AjinkaRelease(stage.game, 1);
-    EXPECT_EQ(figure(stage.game, 1), hero);
+    for (const int i : {0, 1}) stage.game.scr_hensu[word.formation + i] = static_cast<short>(i + 1); // 0 and 3 are away
+    std::set<int> slots{0, 1, 2, 3};
+    for (int battler = 2; battler < stage.game.btl_chr_max; ++battler)
+        EXPECT_TRUE(slots.insert(BtlChrObjIdxGet(stage.game, battler)).second) << "battler " << battler;
 }
 
 TEST(Stage, MotionsWaitTheirSteps)

@@ -49,6 +49,9 @@ bool can_be_fought(gameSystem& game)
     difficulty = std::clamp<sbyte>(difficulty, 0, 3);
     for (int slot = 0; slot < heroes; ++slot)
         if (short& member = game.scr_hensu[word.formation[slot]]; member >= heroes) member = -1;
+    for (const Span& axis : {word.grid_row, word.grid_column})
+        for (int hero = 0; hero < heroes; ++hero)
+            game.scr_hensu[axis[hero]] = std::clamp<short>(game.scr_hensu[axis[hero]], 0, 2);
     const int battle = game.scr_hensu[word.battle_id];
     const bool known = battle == first_lesson || (battle >= 0 && battle < group_count);
     if (!known) engine::log_once("no battle " + std::to_string(battle));
@@ -121,10 +124,8 @@ void PhaBtlRetryInit(gameSystem& game)
     if (short& then = game.scr_hensu[word.saving_forbidden]; then == 0) then = shows_the_map_again;
     game.scr_flg[flag.screen_covered] = 0;
     goes_on(game) ? end_effects_of_fight(game) : BtlImageAndObjectInit(game);
-    for (int slot = 0; slot < party_slots; ++slot) {
-        BtlObjAnimationStopAll(game, slot);
-        g3d_del_req(game, slot);
-    }
+    for (int slot = 0; slot < party_slots; ++slot) BtlObjAnimationStopAll(game, slot);
+    BtlPlyObjLayerAllOff(game);
     game.gamPha = phase_battle_pictures;
     show_loading(game);
 }

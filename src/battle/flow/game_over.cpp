@@ -90,12 +90,6 @@ void rise(gameSystem& game)
 
 // --- Fighting again ---
 
-void drop_dolls(Rules& game)
-{
-    for (int i = 0; i < game.btl_ply_max; ++i)
-        if (game.btl_chr_flg2[i] & mark2::doll) BtlObjDestroyReq(game, i, 0, 0);
-}
-
 void BtlRetry(gameSystem& game)
 {
     game.scr_flg = game.mem_flg_btl;

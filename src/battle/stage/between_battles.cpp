@@ -40,6 +40,13 @@ void drop_enemies(gameSystem& game)
     keep_read_tex_name_reset(game);
 }
 
+void drop_dolls(gameSystem& game)
+{
+    for (const int first :
+         {first_doll_slot, first_doll_slot + first_shadow_slot, first_parked_slot, first_parked_shadow})
+        for (int i = 0; i < party_slots; ++i) drop_figure(game, first + i);
+}
+
 void load_figures(gameSystem& game)
 {
     for (int battler = 0; battler < game.btl_chr_max; ++battler) {
@@ -54,15 +61,14 @@ void load_figures(gameSystem& game)
 
 void BtlImageAndObjectInit(gameSystem& game)
 {
-    for (int battler = 0; battler < party_slots; ++battler) AjinkaRelease(game, battler);
     free_system_picture(game, sys01_ptn);
     free_system_picture(game, st_bup_p_ptn);
-    for (int slot = 0; slot < party_slots; ++slot)
-        for (const int one : {slot, slot + first_shadow_slot})
-            slot < heroes ? show_figure(game, one, false) : drop_figure(game, one);
+    for (int hero = 0; hero < heroes; ++hero)
+        for (const int slot : {hero, hero + first_shadow_slot}) show_figure(game, slot, false);
     show_figure(game, map_slot, false);
     end_glow(game);
     destroy(game, stage(game).sky);
+    drop_dolls(game);
     drop_enemies(game);
     for (KeptEffect& effect : game.btl_efe_obj_id) end_effect(game, effect);
     end_effects_of_fight(game);

@@ -202,12 +202,6 @@ void g3d_del_req(gameSystem& game, int slot)
 
 void BtlPlyObjLayerAllOff(gameSystem& game)
 {
-    for (int slot = 0; slot < party_slots; ++slot) g3d_del_req(game, slot);
-}
-
-void BtlChrObjVisibleCamera(gameSystem& game, int menu_mode)
-{
-    constexpr int heroes_and_one = 5;
-    const int count = menu_mode ? heroes_and_one : std::min<int>(party_slots, game.sys_save[option.battle_loading]);
-    for (int i = 0; i < count; ++i) g3d_del_req(game, menu_mode ? i : BtlChrObjIdxGet(game, i));
+    for (int i = 0; i < party_slots; ++i)
+        for (const int slot : {i, first_doll_slot + i}) g3d_del_req(game, slot);
 }

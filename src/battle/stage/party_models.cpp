@@ -99,7 +99,7 @@ void load_doll(gameSystem& game, int battler)
     std::snprintf(name, sizeof name, "%s/hitogata%02d", quality(game) == Quality::fast ? "hitogata_low" : "hitogata",
                   kind);
     if (!read_figure(game, slot, name)) return;
-    if (slot < party_slots) {
+    if (battler < party_slots) {
         const auto& scale = game.btl_nakama_scale[battler];
         BtlObjTransformReset(game, battler, 0, scale[0], scale[1], scale[2]);
     } else {
@@ -118,11 +118,4 @@ void set_aside(gameSystem& game, int battler)
 {
     move_figure(game, BtlChrObjIdxGet(game, battler), first_parked_slot + battler);
     move_figure(game, BtlChrObjIdxGetKage(game, battler), first_parked_shadow + battler);
-}
-
-void AjinkaRelease(gameSystem& game, int battler)
-{
-    if (!figure(game, first_parked_slot + battler)) return;
-    move_figure(game, first_parked_slot + battler, BtlChrObjIdxGet(game, battler));
-    move_figure(game, first_parked_shadow + battler, BtlChrObjIdxGetKage(game, battler));
 }

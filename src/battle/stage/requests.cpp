@@ -60,7 +60,7 @@ int BtlChrObjIdxGet(const Rules& rules, int battler)
 {
     if (battler < rules.btl_ply_max - rules.btl_ply_kara_num)
         return row_or(rules.scr_hensu, word.formation + battler, -1);
-    return battler < rules.btl_ply_max ? battler : battler - rules.btl_ply_max + first_enemy_slot;
+    return battler < rules.btl_ply_max ? first_doll_slot + battler : battler - rules.btl_ply_max + first_enemy_slot;
 }
 
 int BtlChrObjIdxGetKage(const Rules& rules, int battler)
