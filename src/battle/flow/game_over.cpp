@@ -219,7 +219,7 @@ void PhaBtlGameOverCtrl(gameSystem& game)
     ++game.genCnt;
     if (!game.q_active) {
         if (game.genCnt < opens_after) return;
-        game.selAsk = 0;
+        game.selAsk = may_rise(game) ? rise_again : fight_again;
         game.q_active = game.q_selAsk = 1;
     }
     if (game.efe_draw_flg == 0) return game.q_active2 == 0 ? read_menu(game) : read_question(game);
