@@ -43,10 +43,12 @@ void find_on_screen(gameSystem& game, int battler)
     game.btl_chr_cen_y[battler] = static_cast<short>(y - game.btl_chr_height[battler] / 2);
 }
 
+// Fallen members lie there; an enemy is gone once it has faded, or fled.
 bool is_shown(const gameSystem& game, int battler)
 {
     if (game.btl_chr_alpha_now[battler] <= 0) return false;
-    return battler < game.btl_ply_max || (!is_quick(game) && !(game.btl_chr_flg[battler] & mark::escaped));
+    const bool there = game.btl_chr_hp[battler] > 0 || game.btl_chr_flg[battler] & mark::fallen;
+    return battler < game.btl_ply_max || (!is_quick(game) && there);
 }
 
 void draw_figure(gameSystem& game, int slot, bool shown)

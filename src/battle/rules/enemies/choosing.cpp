@@ -337,6 +337,7 @@ void BtlActionEscapeEmy(Rules& game)
         forget_aim(game, actor);
         BtlObjDestroyReq(game, actor, 0, 0);
         BtlEmyAreaDataDelete(game, actor);
+        game.btl_chr_area[actor] = -1;
         game.btl_chr_hp[actor] = game.btl_chr_hp_write[actor] = 0;
         game.btl_chr_flg[actor] = game.btl_chr_flg3[actor] = game.btl_chr_stat[actor] = 0;
         game.btl_chr_flg2[actor] &= of_its_kind;
