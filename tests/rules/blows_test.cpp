@@ -167,6 +167,24 @@ TEST_F(BlowsTest, CommitHurtsFellsAndSpares)
     EXPECT_EQ(game.btl_emy_max, 2);
 }
 
+TEST_F(BlowsTest, AHealingDollsBlowHelpsThoseBesideIt)
+{
+    constexpr int doll = 2, healing = 7;
+    game.btl_chr_hp[doll] = game.btl_chr_hp_write[doll] = game.btl_chr_hp_max[doll] = 1000;
+    game.btl_chr_atk[doll] = 100;
+    game.btl_chr_flg2[doll] = mark2::doll;
+    game.btl_hitogata_idx[doll] = healing;
+    game.btl_chr_area[doll] = 5; // beside the friend
+    game.btl_act_que_tbl[0] = doll;
+    game.nor_atk_hit_flg[foe] = true;
+    for (const int member : {hero, friendly}) game.btl_chr_hp[member] = game.btl_chr_hp_write[member] = 100;
+    BtlNormalAttackCtrl(game, foe);
+    BtlDamageCommit(game, 0);
+    EXPECT_LT(game.btl_chr_hp[foe], 1000);
+    EXPECT_EQ(game.btl_chr_hp[friendly], 350);
+    EXPECT_EQ(game.btl_chr_hp[hero], 100);
+}
+
 TEST_F(BlowsTest, LevelsStopAtTheirLimitAndTurnRound)
 {
     const auto lower = [&](int amount) {
