@@ -107,10 +107,10 @@ void clear_part(Rules& game)
 {
     const auto clear = [](auto&... fields) { ((fields = {}), ...); };
     clear(game.btl_damage_point, game.all_damage_point, game.efe_chk_cnt, game.mov_chk_cnt, game.efe_req_wait_chk,
-          game.req_efe_delay, game.reflect_cnt, game.reflect_cnt_keep, game.btl_result_end_cnt,
-          game.dam_draw_position, game.btl_keep_sp, game.btl_keep_bp, game.atk_btl_wait, game.keep_atk_wait,
-          game.healWaitOfs, game.btlCritiaclVibrationWait, game.tuigeki_tag_keep_idx, game.keep_tuigeki_idx,
-          game.EmyDeathKasokuWait, game.brakeChkEndDamIdx, game.all_hit_count, game.SkillHitNum);
+          game.req_efe_delay, game.reflect_cnt, game.reflect_cnt_keep, game.btl_result_end_cnt, game.dam_draw_position,
+          game.btl_keep_sp, game.btl_keep_bp, game.atk_btl_wait, game.keep_atk_wait, game.healWaitOfs,
+          game.btlCritiaclVibrationWait, game.tuigeki_tag_keep_idx, game.keep_tuigeki_idx, game.EmyDeathKasokuWait,
+          game.brakeChkEndDamIdx, game.all_hit_count, game.SkillHitNum);
     clear(game.steal_msg_idx, game.steal_msg_draw_idx, game.steal_msg_flg, game.kibako_idx);
     for (std::u16string& text : game.steal_msg) text.clear();
     game.steal_item_no.fill(-1);

@@ -80,11 +80,8 @@ void heal_party(AfterSkill& a)
 
 void lose_own_raises(AfterSkill& a)
 {
-    for (const MovingStat& stat : moving_stats) {
-        if (!(a.game.btl_chr_stat[a.user] & stat.up)) continue;
-        a.game.btl_chr_stat[a.user] &= ~stat.up;
-        set_level(a.game, a.user, stat, 0);
-    }
+    for (const MovingStat& stat : moving_stats)
+        if (a.game.btl_chr_stat[a.user] & stat.up) set_level(a.game, a.user, stat, 0);
 }
 
 // ---- orbs

@@ -21,7 +21,7 @@
 namespace {
 
 constexpr int untouched = mark2::doll | mark2::untouchable; // takes no ailment and no change of stats
-constexpr int highest_level = 30, certain = 200;
+constexpr int certain = 200;
 
 // Slots count the battler's own turns; battles of the story cut them to this.
 constexpr int most_turns_in_story = 3;
@@ -39,8 +39,8 @@ constexpr std::array<Ailment, 6> ailments{{
     {ailment::poison, slot::poison, 5, 10, mark3::never_poisoned, &BattleRequests::poisonEfeReqFlg},
     {ailment::paralysis, slot::paralysis, 3, 11, mark3::never_paralysed, &BattleRequests::mahiEfeReqFlg},
     {ailment::seal, slot::seal, 3, 14, mark3::never_sealed, &BattleRequests::fuuinEfeReqFlg},
-    {ailment::frozen, slot::frost, 0, 13, mark3::never_frozen, &BattleRequests::rockEfeReqFlg},
     {ailment::frostbite, slot::frost, 5, 12, mark3::never_frostbitten, &BattleRequests::toushouEfeReqFlg},
+    {ailment::frozen, slot::frost, 0, 13, mark3::never_frozen, &BattleRequests::rockEfeReqFlg},
     {ailment::curse, slot::curse, 5, 15, mark3::never_cursed, &BattleRequests::noroiEfeReqFlg},
 }};
 const Ailment* ailment_of(int number)
@@ -49,24 +49,9 @@ const Ailment* ailment_of(int number)
     return found == ailments.end() ? nullptr : &*found;
 }
 
-struct Stat {
-    int up, down, slot;
-    Array<short, 18> BattlersState::*level;
-};
-constexpr std::array<Stat, 4> stats{{
-    {status::agl_up, status::agl_down, slot::agl, &BattlersState::btl_chr_add_agl},
-    {status::str_up, status::str_down, slot::str, &BattlersState::btl_chr_add_str},
-    {status::def_up, status::def_down, slot::def, &BattlersState::btl_chr_add_def},
-    {status::mnd_up, status::mnd_down, slot::mnd, &BattlersState::btl_chr_add_mnd},
-}};
-
-void set_level(Rules& game, int battler, const Stat& stat, int level)
+const MovingStat& stat_of(int mode)
 {
-    (game.*stat.level)[battler] = static_cast<short>(level);
-    game.btl_chr_add_mdef[battler] = game.btl_chr_add_mnd[battler];
-    int& state = game.btl_chr_stat[battler];
-    state &= ~(stat.up | stat.down);
-    state |= level > 0 ? stat.up : level < 0 ? stat.down : 0;
+    return *std::ranges::find(moving_stats, mode % 4, &MovingStat::mode); // raised or lowered
 }
 
 void reset_slot(Rules& game, int battler, int slot) { BtlStatusCounterSet(game, battler, slot, 0, 0); }
@@ -85,6 +70,15 @@ void show(Rules& game, const Ailment& ailment, int target, int wait)
 }
 
 } // namespace
+
+void set_level(Rules& game, int battler, const MovingStat& stat, int level)
+{
+    (game.*stat.level)[battler] = static_cast<short>(level);
+    if (stat.slot == slot::mnd) game.btl_chr_add_mdef[battler] = static_cast<short>(level);
+    int& state = game.btl_chr_stat[battler];
+    state &= ~(stat.up | stat.down);
+    state |= level > 0 ? stat.up : level < 0 ? stat.down : 0;
+}
 
 // Marks.
 
@@ -127,7 +121,7 @@ void BtlStatusFlgOff(Rules& game, int battler, int mask)
         if (mask >> ailment.number & 1) reset_slot(game, battler, ailment.slot);
     if (mask & status::helpless) reset_slot(game, battler, slot::helpless);
     if (ended & status::stands_still) BtlChrStatusMotionChk(game, battler);
-    for (const Stat& stat : stats)
+    for (const MovingStat& stat : moving_stats)
         if (ended & (stat.up | stat.down)) set_level(game, battler, stat, 0);
 }
 
@@ -214,7 +208,7 @@ int BtlStatusChangeCtrl(Rules& game, int battler, int amount, int wait, int mode
     constexpr int lasting_weakness = 28;
     game.attack_hit_flg = false;
     const bool lowers = mode >= stat_mode::agl_down;
-    const Stat& stat = stats[mode % 4];
+    const MovingStat& stat = stat_of(mode);
     const int level = (game.*stat.level)[battler];
     const bool refused = (amount < 0 && IsStatusNonDown(game, battler)) || game.btl_chr_flg2[battler] & untouched ||
                          (mode == stat_mode::str_down && soubi_kouka_chk(game, battler, worn::firm_attack, 0) != 0) ||
@@ -242,7 +236,7 @@ constexpr int change_turns = 5;
 
 int change(Rules& game, int battler, int mode, int amount, int wait, int miss = 0)
 {
-    const int limit = mode >= stat_mode::agl_down ? -highest_level : highest_level;
+    const int limit = mode >= stat_mode::agl_down ? -most_raised : most_raised;
     return BtlStatusChangeCtrl(game, battler, amount, wait, mode, change_turns, change_turns,
                                damage::stat_change + mode, limit, miss);
 }
@@ -284,20 +278,20 @@ void BtlRandParameterUpSet(Rules& game, int battler, int amount, int wait)
 
 int BtlRandomChgStatsGet(Rules& game, int battler, int mode)
 {
-    const auto can_move = [&](const Stat& stat) {
+    const auto can_move = [&](const MovingStat& stat) {
         const int level = (game.*stat.level)[battler];
-        return mode == 0 ? level < highest_level : level > -highest_level;
+        return mode == 0 ? level < most_raised : level > -most_raised;
     };
-    if (std::none_of(stats.begin(), stats.end(), can_move)) return -1;
+    if (std::none_of(moving_stats.begin(), moving_stats.end(), can_move)) return -1;
     constexpr int tries = 101;
     for (int i = 0; i < tries; ++i)
-        if (const int stat = srnd(game) % 4; can_move(stats[stat])) return stat;
+        if (const int stat = srnd(game) % 4; can_move(stat_of(stat))) return stat;
     return -1;
 }
 
 void BtlStatUpDelete(Rules& game, int battler)
 {
-    for (const Stat& stat : stats) {
+    for (const MovingStat& stat : moving_stats) {
         if (!(game.btl_chr_stat[battler] & stat.up)) continue;
         set_level(game, battler, stat, 0);
         reset_slot(game, battler, stat.slot);
@@ -306,7 +300,7 @@ void BtlStatUpDelete(Rules& game, int battler)
 
 void BtlBadStatusClear(Rules& game, int battler)
 {
-    for (const Stat& stat : stats)
+    for (const MovingStat& stat : moving_stats)
         if ((game.*stat.level)[battler] < 0) set_level(game, battler, stat, 0);
     game.btl_chr_stat[battler] &= ~status::any_down;
 }
@@ -314,8 +308,8 @@ void BtlBadStatusClear(Rules& game, int battler)
 int IsBtlAllStatusDown(const Rules& game, int battler)
 {
     return (game.btl_chr_stat[battler] & status::any_down) == status::any_down &&
-           std::all_of(stats.begin(), stats.end(),
-                       [&](const Stat& stat) { return (game.*stat.level)[battler] == -highest_level; });
+           std::all_of(moving_stats.begin(), moving_stats.end(),
+                       [&](const MovingStat& stat) { return (game.*stat.level)[battler] == -most_raised; });
 }
 
 int IsStatusNonDown(Rules& game, int battler)
@@ -470,6 +464,15 @@ int BtlStatusIjyouRandomValueGet(Rules& game, int battler, int number, int chanc
     if (!is_enemy(game, battler)) return chance_on_ally(game, battler, number, chance);
     const int result = chance_on_enemy(game, number, chance);
     return game.normalBtlMode || chance == 100 || result == certain ? result : result / 2;
+}
+
+int some_ailment(Rules& game, int battler)
+{
+    const int present = game.btl_chr_stat[battler] & status::any_ailment;
+    int drawn = 0;
+    while (present != 0 && !(present & drawn))
+        drawn = 1 << ailments[static_cast<std::size_t>(srnd(game)) % ailments.size()].number;
+    return drawn;
 }
 
 void BtlAllStatusIjyouSet(Rules& game, int battler, int, int chance, int wait)

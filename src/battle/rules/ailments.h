@@ -12,6 +12,20 @@ namespace stat_mode {
 enum : int { agl_up, str_up, def_up, mnd_up, agl_down, str_down, def_down, mnd_down };
 }
 
+// A stat that is raised and lowered: its marks, its turns, and how far it has moved.
+struct MovingStat {
+    int up, down; // bits of btl_chr_stat
+    int slot, mode;
+    Array<short, 18> BattlersState::*level;
+};
+constexpr int most_raised = 30, a_rank = 15;
+constexpr std::array<MovingStat, 4> moving_stats{
+    {{status::str_up, status::str_down, slot::str, stat_mode::str_up, &BattlersState::btl_chr_add_str},
+     {status::def_up, status::def_down, slot::def, stat_mode::def_up, &BattlersState::btl_chr_add_def},
+     {status::agl_up, status::agl_down, slot::agl, stat_mode::agl_up, &BattlersState::btl_chr_add_agl},
+     {status::mnd_up, status::mnd_down, slot::mnd, stat_mode::mnd_up, &BattlersState::btl_chr_add_mnd}}};
+void set_level(Rules& game, int battler, const MovingStat& stat, int level); // the marks follow
+
 void BtlStatFlgSet(Rules& game, int battler, int mask, int mode); // 0 sets, else clears
 void BtlChrFlgSet(Rules& game, int battler, int mask);
 void BtlChrFlgSet2(Rules& game, int battler, int mask);
@@ -38,6 +52,7 @@ int BtlStatusUpDownCountGet(const Rules& game, int battler, int mode);
 void BtlBadStatusSet(Rules& game, int target, int ailment, int amount, int chance, int wait, int miss);
 void BtlStatusIjyouSet(Rules& game, int battler, int ailment, int chance);
 int BtlStatusIjyouRandomValueGet(Rules& game, int battler, int ailment, int chance); // per cent; 0: immune
+int some_ailment(Rules& game, int battler); // one that it has, by chance: a bit of btl_chr_stat, 0 none
 void BtlAllStatusIjyouSet(Rules& game, int battler, int mode, int chance, int wait);
 void BtlRandomStatusIjyouSet(Rules& game, int battler, int count, int wait);
 void BtlCountDownSet(Rules& game, int battler, int count, int wait, int mode);

@@ -152,7 +152,6 @@ void turn_raises_around(SkillRun& run)
         const bool firm = stat.slot == slot::str && soubi_kouka_chk(game, run.target, worn::firm_attack, 0);
         if (firm || !(game.btl_chr_stat[run.target] & stat.up)) continue;
         set_level(game, run.target, stat, -(game.*stat.level)[run.target]);
-        game.btl_chr_stat[run.target] = (game.btl_chr_stat[run.target] & ~stat.up) | stat.down;
         shows_stat_change(run, stat.mode + 4, run.wait);
         run.wait += 12;
         run.takes();
@@ -169,7 +168,6 @@ void deepen_falls(SkillRun& run)
 void remove_raise(SkillRun& run, const MovingStat& stat)
 {
     set_level(run.game, run.target, stat, 0);
-    run.game.btl_chr_stat[run.target] &= ~stat.up;
     BtlStatusCounterSet(run.game, run.target, stat.slot, 0, 0);
 }
 
@@ -215,7 +213,6 @@ void pass_on_raises_as_falls(SkillRun& run)
     Rules& game = run.game;
     for (const MovingStat& stat : moving_stats) {
         if (!(game.btl_chr_stat[run.actor] & stat.up) || takes_no_change(game, run.target)) continue;
-        game.btl_chr_stat[run.target] = (game.btl_chr_stat[run.target] & ~stat.up) | stat.down;
         copy_turns(game, run.actor, run.target, stat.slot);
         set_level(game, run.target, stat, -(game.*stat.level)[run.actor]);
         run.say(u"ステータスダウンを付与した");
@@ -230,7 +227,6 @@ void spread_falls(SkillRun& run)
         if (enemy == run.target || game.btl_chr_hp_write[enemy] < 1) continue;
         for (const MovingStat& stat : moving_stats) {
             if (!(game.btl_chr_stat[run.target] & stat.down)) continue;
-            game.btl_chr_stat[enemy] = (game.btl_chr_stat[enemy] & ~stat.up) | stat.down;
             copy_turns(game, run.target, enemy, stat.slot);
             set_level(game, enemy, stat, (game.*stat.level)[run.target]);
         }

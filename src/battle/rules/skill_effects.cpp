@@ -266,12 +266,6 @@ bool SkillRun::rolls(int percent) const { return srnd(game) % 100 < percent; }
 void SkillRun::say(std::u16string_view text, int steps) const { BtlMessageReq(game, text, u"", steps); }
 void SkillRun::say_below(std::u16string_view text, int steps) const { BtlMessageReq2(game, text, steps); }
 
-void set_level(Rules& game, int battler, const MovingStat& stat, int level)
-{
-    (game.*stat.level)[battler] = static_cast<short>(level);
-    if (stat.slot == slot::mnd) game.btl_chr_add_mdef[battler] = static_cast<short>(level);
-}
-
 void copy_turns(Rules& game, int from, int to, int slot)
 {
     game.btl_stat_chk_start_cnt[to][slot] = game.btl_stat_chk_start_cnt[from][slot];

@@ -42,19 +42,6 @@ struct EffectRow {
 const EffectRow* support_effect(int kind); // nullptr where it does nothing
 const EffectRow* offence_effect(int kind);
 
-// A stat that skills raise and lower: its marks, its turns, and how far it has moved.
-struct MovingStat {
-    int up, down; // bits of btl_chr_stat
-    int slot, mode;
-    Array<short, 18> BattlersState::*level;
-};
-constexpr int most_raised = 30, a_rank = 15;
-constexpr std::array<MovingStat, 4> moving_stats{
-    {{status::str_up, status::str_down, slot::str, stat_mode::str_up, &BattlersState::btl_chr_add_str},
-     {status::def_up, status::def_down, slot::def, stat_mode::def_up, &BattlersState::btl_chr_add_def},
-     {status::agl_up, status::agl_down, slot::agl, stat_mode::agl_up, &BattlersState::btl_chr_add_agl},
-     {status::mnd_up, status::mnd_down, slot::mnd, stat_mode::mnd_up, &BattlersState::btl_chr_add_mnd}}};
-void set_level(Rules& game, int battler, const MovingStat& stat, int level);
 void copy_turns(Rules& game, int from, int to, int slot); // how long it lasts
 bool takes_no_change(const Rules& game, int battler);     // dolls and copies
 

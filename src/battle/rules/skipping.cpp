@@ -17,14 +17,10 @@
 
 #include <algorithm>
 #include <bit>
-#include <numeric>
 
 namespace {
 
 constexpr int between = 16; // steps from one number to the next
-constexpr std::array<int, 6> ailments{status::poison,    status::paralysis, status::seal,
-                                      status::frostbite, status::frozen,    status::curse};
-constexpr int any_ailment = std::accumulate(ailments.begin(), ailments.end(), 0);
 
 struct Skip {
     Rules& game;
@@ -87,16 +83,10 @@ struct Skip {
     void recover() const
     {
         const int most = worn(worn::skip_cures);
-        const int had = std::popcount(static_cast<unsigned>(game.btl_chr_stat[actor] & any_ailment));
+        const int had = std::popcount(static_cast<unsigned>(game.btl_chr_stat[actor] & status::any_ailment));
         if (most <= 0 || had == 0) return;
         const int cured = std::min(srnd(game) % most + 1, had);
-        for (int left = cured; left > 0;) {
-            const int bit = ailments[static_cast<std::size_t>(srnd(game)) % ailments.size()];
-            if (!(game.btl_chr_stat[actor] & bit)) continue;
-            BtlStatusFlgOff(game, actor, bit);
-            game.btl_chr_stat[actor] &= ~bit;
-            --left;
-        }
+        for (int left = cured; left > 0; --left) BtlStatusFlgOff(game, actor, some_ailment(game, actor));
         BtlMessageReq(game, u"状態異常が" + get_str_large_numL(cured, 1) + u"つ回復した", u"", 60);
     }
 };

@@ -98,7 +98,6 @@ void share_own_raises(SkillRun& run)
     Rules& game = run.game;
     for (const MovingStat& stat : moving_stats) {
         if (!(game.btl_chr_stat[run.actor] & stat.up) || takes_no_change(game, run.target)) continue;
-        game.btl_chr_stat[run.target] = (game.btl_chr_stat[run.target] & ~stat.down) | stat.up;
         copy_turns(game, run.actor, run.target, stat.slot);
         set_level(game, run.target, stat, (game.*stat.level)[run.actor]);
         shows_stat_change(run, stat.mode, run.wait);
@@ -273,14 +272,8 @@ void cure_lowered_stats(SkillRun& run)
 
 void cure_one(SkillRun& run)
 {
-    constexpr std::array all{status::poison,    status::paralysis, status::seal,
-                             status::frostbite, status::frozen,    status::curse};
-    std::array<int, all.size()> present{};
-    const auto end = std::copy_if(all.begin(), all.end(), present.begin(),
-                                  [&](int ailment) { return run.game.btl_chr_stat[run.target] & ailment; });
     run.takes();
-    if (end == present.begin()) return;
-    cure(run, present[srnd(run.game) % (end - present.begin())], u"状態異常を１つ回復させた");
+    if (const int ailment = some_ailment(run.game, run.target)) cure(run, ailment, u"状態異常を１つ回復させた");
 }
 
 void revive(SkillRun& run)

@@ -379,33 +379,33 @@ void hurt(Rules& game)
 struct Timed {
     int word, mask, slot; // 0 btl_chr_stat, 1 to 3 the words of marks
 };
-constexpr std::array timed_marks{Timed{1, 0x4000, 14},
-                                 Timed{1, 0x400000, 18},
-                                 Timed{2, 0x4, 39},
-                                 Timed{2, 0x2000000, 40},
-                                 Timed{2, 0x40000000, 41},
-                                 Timed{2, 0x2000, 47},
-                                 Timed{2, 0x100000, 42},
-                                 Timed{2, 0x10, 33},
-                                 Timed{2, 0x4000000, 43},
-                                 Timed{2, 0x20000000, 44},
-                                 Timed{3, 0x10000, 13},
-                                 Timed{3, 0x4, 26},
-                                 Timed{2, 0x100, 23},
-                                 Timed{1, 0x800, 24},
-                                 Timed{2, 0x14000, 17},
-                                 Timed{2, 0x8080, 19},
-                                 Timed{2, 0x200, 22},
-                                 Timed{3, 0x1, 37},
-                                 Timed{3, 0x200, 31},
-                                 Timed{1, 0x800000, 21},
-                                 Timed{3, 0x8000000, 38},
-                                 Timed{3, 0x40, 27},
-                                 Timed{3, 0x20, 35},
-                                 Timed{0, 0x22, slot::str},
-                                 Timed{0, 0x44, slot::def},
-                                 Timed{0, 0x11, slot::agl},
-                                 Timed{0, 0x88, slot::mnd},
+constexpr std::array timed_marks{Timed{1, mark::no_magic, 14},
+                                 Timed{1, mark::no_damage, 18},
+                                 Timed{2, mark2::after_439, 39},
+                                 Timed{2, mark2::after_445, 40},
+                                 Timed{2, mark2::after_451, 41},
+                                 Timed{2, mark2::after_491, 47},
+                                 Timed{2, mark2::after_463, 42},
+                                 Timed{2, mark2::after_468, 33},
+                                 Timed{2, mark2::after_469, 43},
+                                 Timed{2, mark2::after_470, 44},
+                                 Timed{3, mark3::reckless, 13},
+                                 Timed{3, mark3::guarded, 26},
+                                 Timed{2, mark2::berserk, slot::berserk},
+                                 Timed{1, mark::strikes_back, 24},
+                                 Timed{2, mark2::magic_mirror | mark2::blow_mirror, 17},
+                                 Timed{2, mark2::softens_magic | mark2::softens_blows, 19},
+                                 Timed{2, mark2::sure_criticals, 22},
+                                 Timed{3, mark3::no_ailment, slot::no_ailment},
+                                 Timed{3, mark3::slow_after_skill, 31},
+                                 Timed{1, mark::fierce, 21},
+                                 Timed{3, mark3::charged, 38},
+                                 Timed{3, mark3::after_388, 27},
+                                 Timed{3, mark3::distracted, 35},
+                                 Timed{0, status::str_up | status::str_down, slot::str},
+                                 Timed{0, status::def_up | status::def_down, slot::def},
+                                 Timed{0, status::agl_up | status::agl_down, slot::agl},
+                                 Timed{0, status::mnd_up | status::mnd_down, slot::mnd},
                                  Timed{0, status::frostbite, slot::frost},
                                  Timed{0, status::seal, slot::seal}};
 
@@ -415,8 +415,8 @@ int word_of(const Rules& game, int battler, int word)
     return (*words[word])[battler];
 }
 
-// Does it last on? False also for who never had it.
-bool lasts(Rules& game, int battler, const Timed& timed)
+// One turn less of it. True while it lasts on; false also for who never had it.
+bool count_turn(Rules& game, int battler, const Timed& timed)
 {
     return word_of(game, battler, timed.word) & timed.mask &&
            !BtlStatusCounterCtrl(game, battler, timed.slot, timed.mask, timed.word);
@@ -424,10 +424,11 @@ bool lasts(Rules& game, int battler, const Timed& timed)
 
 void pass_turn(Rules& game, int actor)
 {
-    constexpr int mirrors = 0x20002000, barriers = static_cast<int>(0x80C08000); // one at a time
+    constexpr int mirrors = mark::magic_mirror | mark::blow_mirror, // one barrier at a time
+        barriers = mark3::magic_barrier | mark3::blow_barrier | mark3::magic_wall | mark3::absorbs_magic;
     const bool mirrored = game.btl_chr_flg[actor] & mirrors;
-    lasts(game, actor, mirrored ? Timed{1, mirrors, slot::barrier} : Timed{3, barriers, slot::barrier});
-    for (const Timed& timed : timed_marks) lasts(game, actor, timed);
+    count_turn(game, actor, mirrored ? Timed{1, mirrors, slot::barrier} : Timed{3, barriers, slot::barrier});
+    for (const Timed& timed : timed_marks) count_turn(game, actor, timed);
 }
 
 // --- May it act? ---
@@ -448,11 +449,11 @@ bool falls_asleep(Rules& game, int actor)
 int what_hinders(Rules& game, int actor)
 {
     int why = 0;
-    if (lasts(game, actor, {0, status::paralysis, slot::paralysis})) why = reason::paralysed;
+    if (count_turn(game, actor, {0, status::paralysis, slot::paralysis})) why = reason::paralysed;
     if (falls_asleep(game, actor)) why = reason::drowsy;
-    if (lasts(game, actor, {0, status::helpless, slot::helpless})) why = reason::helpless;
-    if (lasts(game, actor, {0, status::frozen, slot::frost})) why = reason::frozen;
-    if (lasts(game, actor, {3, mark3::flinches, slot::flinch})) why = reason::flinches;
+    if (count_turn(game, actor, {0, status::helpless, slot::helpless})) why = reason::helpless;
+    if (count_turn(game, actor, {0, status::frozen, slot::frost})) why = reason::frozen;
+    if (count_turn(game, actor, {3, mark3::flinches, slot::flinch})) why = reason::flinches;
     game.btl_chr_flg3[actor] &= ~mark3::flinches;
     return why;
 }

@@ -15,8 +15,6 @@
 namespace {
 
 constexpr int most_orbs = 3, full_divine_gauge = 100;
-constexpr int ailments =
-    status::poison | status::paralysis | status::seal | status::frozen | status::frostbite | status::curse;
 
 // Effects that ask for something before they can be used.
 namespace asks {
@@ -80,7 +78,7 @@ bool effects_allow(const Rules& game, int battler, const Skill& skill)
     constexpr int copied_doll = 8, doll_that_waits = 10, most_speed_ups = 30;
     if (skill.effect2 == asks::once_a_battle) return !game.hajaUseFlg[battler];
     switch (skill.effect) {
-    case skill_effect::cure_everything: return !(game.btl_chr_stat[battler] & (status::any_down | ailments));
+    case skill_effect::cure_everything: return !(game.btl_chr_stat[battler] & (status::any_down | status::any_ailment));
     case asks::spreads_ups: return has_up(game, battler) && BtlLivingCountGet(game, living::members) >= 2;
     case asks::turns_ups_around:
     case asks::copies_ups: return has_up(game, battler);
@@ -116,7 +114,7 @@ bool may_be_commanded(const Rules& game, int battler, int number)
 {
     const Skill& skill = skill_data(number);
     const int spread = skill.effect == asks::spreads_downs      ? status::any_down
-                       : skill.effect == asks::spreads_ailments ? ailments
+                       : skill.effect == asks::spreads_ailments ? status::any_ailment
                                                                 : 0;
     if (spread && (BtlLivingCountGet(game, living::free_enemies) < 2 || !any_enemy_with(game, spread))) return false;
     if (is_divine_skill(number) && game.scr_hensu[word.divine_gauge] < full_divine_gauge) return false;

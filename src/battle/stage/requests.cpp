@@ -175,10 +175,8 @@ void BtlObjAnimationReqReset(Rules& game, int slot)
 void BtlChrStatusMotionChk(Rules& game, int battler)
 {
     if (battler >= game.btl_ply_max) return;
-    constexpr int weakens =
-        status::poison | status::paralysis | status::seal | status::frozen | status::frostbite | status::curse;
     const bool weak =
-        game.btl_chr_stat[battler] & weakens || game.btl_chr_hp[battler] < game.btl_chr_hp_max[battler] / 5;
+        game.btl_chr_stat[battler] & status::any_ailment || game.btl_chr_hp[battler] < game.btl_chr_hp_max[battler] / 5;
     if (weak)
         BtlPlyAnimationSet(game, battler, hero_motion::dying, 0);
     else
