@@ -169,7 +169,7 @@ void open_shell(const Use& use)
         BtlDeathSet(game, use.target, 0);
         return use.say(nut ? u"木の実をうまく割った！" : u"貝をうまくこじ開けた！", 80);
     }
-    if (BtlDamageReqCtrl(game, use.target, -1, damage::unnamed, number_steps, 0, 0, use.actor) != 0)
+    if (BtlDamageReqCtrl_O(game, use.target, -1, 0, damage::unnamed, 0, use.actor) != 0)
         BtlComboNumAdd(game, use.actor);
 }
 

@@ -257,11 +257,18 @@ void set_text_size(gameSystem& game, int size)
 
 void battle_result_drop_draw(gameSystem& game)
 {
-    constexpr int button = 64;
+    constexpr int button = 64, most_height = 540;
     const int count = game.get_item_cnt;
-    const RectInt main = result_rect(game, "dropData.main"), item = result_rect(game, "dropData.item"),
-                  line = result_rect(game, "dropData.line2"), details = result_rect(game, "dropData.btn");
-    const Pos2Int step = result_point(game, "dropData.item_margin");
+    const RectInt main = result_rect(game, "dropData.main"), line = result_rect(game, "dropData.line2"),
+                  details = result_rect(game, "dropData.btn");
+    RectInt item = result_rect(game, "dropData.item");
+    Pos2Int step = result_point(game, "dropData.item_margin");
+    int scale = result_number(game, "dropData.icon_scale");
+    if (const int fits = (most_height - main.height) / std::max(count / 2, 1); fits < step.y) { // many stand closer
+        scale = scale * fits / step.y;
+        item.height = item.height * fits / step.y;
+        step.y = fits;
+    }
     const int height = main.height + step.y * (count / 2), top = 320 - height / 2;
     back_mesh_draw(game, 127);
     window_draw(game, main.x, top, main.width, height, panel, 1, 100, 100);
@@ -272,7 +279,7 @@ void battle_result_drop_draw(gameSystem& game)
     drawString_sub(game, u"入手したお宝", middle, title_y, outlined | centred);
     draw_divider(game, main.x + line.x, top + line.y, line.width);
     set_text_size(game, result_number(game, "dropData.m_item_name_size"));
-    const int scale = result_number(game, "dropData.icon_scale"), icon_x = result_number(game, "dropData.icon_x");
+    const int icon_x = result_number(game, "dropData.icon_x");
     for (int i = 0; i < count; ++i) {
         const int x = 480 + i % 2 * step.x - (item.width + (count > 1 ? step.x : 0)) / 2,
                   y = top + item.y + step.y * (i / 2);
