@@ -62,7 +62,7 @@ const SkillWorkData* work_of(const Rules& game, int skill)
 
 }
 
-int BtlNormalAttackEffectSet(Rules& game, int actor, int target, int wait, int)
+int BtlNormalAttackEffectSet(Rules& game, int actor, int target, int wait)
 {
     efe_pos_set(game, target - 1, 0);
     BtlEffectRequestInit(game, actor);

@@ -79,7 +79,7 @@ void roll_for_targets(Rules& game, int actor)
             }
         }
         game.nor_atk_hit_flg[target] = hits;
-        game.battle_efe_idx = BtlNormalAttackEffectSet(game, actor, target + 1, 0, 0);
+        game.battle_efe_idx = BtlNormalAttackEffectSet(game, actor, target + 1, 0);
     });
 }
 
@@ -459,7 +459,7 @@ void BtlTuigekiChk(Rules& game, int actor, int target)
             BtlPlyAnimationReq(game, i, hero_motion::attack, 0, 0, wait);
         else
             BtlEmyAnimationReq(game, i - game.btl_ply_max, enemy_motion::attack, 0, 0, wait);
-        BtlNormalAttackEffectSet(game, i, target + 1, wait, 0);
+        BtlNormalAttackEffectSet(game, i, target + 1, wait);
         if (const int hundredths = FarstRoleKoukaGet(game, actor, 6, 0)) {
             int& time = game.btl_act_que_time_cnt[i];
             time = std::max(0, time - game.btlChrAverageSpd * hundredths * 40 / 100);

@@ -63,7 +63,7 @@ bool IsBtlEffectDrawOk(const Rules& game);  // effects are shown at all
 void BtlEffectRequestInit(Rules& game, int actor);
 void BtlEffectWaitSet(Rules& game); // one target after the other
 void BtlEffectWaitClear(Rules& game);
-int BtlNormalAttackEffectSet(Rules& game, int actor, int target, int wait, int offset);
+int BtlNormalAttackEffectSet(Rules& game, int actor, int target, int wait);
 void BtlMultiAttackSkillEffectReq(Rules& game, int wait, int target, int hit, int hits);
 int BtlSkillHatudouEffectNoGet(const Rules& game);
 int BtlDrainHealEffectGet(int skill);

@@ -165,7 +165,7 @@ void begin_attack(Rules& game, int actor)
         BtlTuigekiChk(game, actor, target);
     }
     game.nor_atk_hit_flg[target] = game.attack_hit_flg;
-    game.battle_efe_idx = BtlNormalAttackEffectSet(game, actor, target + 1, 0, 0);
+    game.battle_efe_idx = BtlNormalAttackEffectSet(game, actor, target + 1, 0);
 
     constexpr int eclipse = 176, queen = 274, queens_place = 2;
     if (game.scr_hensu[word.battle_id] == eclipse && game.btl_emy_no[enemy] != queen)
