@@ -65,12 +65,6 @@ bool CanMapWarp(const gameSystem& game)
            game.scr_hensu[forbidden] == 0;
 }
 
-int GetMapID(int point)
-{
-    constexpr int own_destination = 21;
-    return point < own_destination ? point : row_or(map_warp_hosei_tbl, point - own_destination);
-}
-
 namespace {
 
 void cast(gameSystem& game, int point, const Destination& destination, MapCell at, int facing)

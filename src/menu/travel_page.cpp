@@ -3,6 +3,7 @@
 #include "data/dialogs.h"
 #include "data/places.h"
 #include "data/travel.h"
+#include "data/travel_points.h"
 #include "effects/effects.h"
 #include "field/travel.h"
 #include "field/vehicles.h"

@@ -1,9 +1,13 @@
 // Saved games: the two stores, whole, in one record a slot.
 #include "core/phases.h"
+#include "core/store.h"
 #include "core/text.h"
+#include "data/travel.h"
+#include "data/travel_points.h"
 #include "engine/services.h"
 #include "extras/extras.h"
 #include "field/field.h"
+#include "field/travel.h"
 #include "figures/figures.h"
 #include "party/party.h"
 #include "platform/platform.h"
@@ -81,6 +85,26 @@ void close_formation(gameSystem& game)
     short* const first = &game.scr_hensu[word.formation];
     short* const last = first + word.formation.length;
     std::fill(std::remove(first, last, short{-1}), last, short{-1});
+}
+
+// Older saves have travel points beyond the 20th under the numbers of their fields. The desert was the first of those
+// to be reached, and its old number is no point's.
+void renumber_travel_points(gameSystem& game)
+{
+    constexpr int desert = 21, all_points_mission = 42;
+    const Array<short, 9000> before = game.scr_hensu;
+    const auto was_seen = [&](int field) {
+        return sint_bit_get(before, word.points_seen, word.points_seen.length, field);
+    };
+    const auto mark = [&](int point, bool seen) {
+        sint_bit_set(game.scr_hensu, word.points_seen, word.points_seen.length, point + 1, seen);
+    };
+    if (!was_seen(desert)) return;
+    const int last = static_cast<int>(map_pos_tbl.size());
+    for (int field = desert; field <= last; ++field) mark(field - 1, false);
+    for (int field = desert; field <= last; ++field)
+        if (const int point = point_of_field(field); point >= 0 && was_seen(field)) mark(point, true);
+    PanelMissionCounterSet(game, all_points_mission, list_travel_points(game));
 }
 
 void enter_loaded_game(gameSystem& game, bool from_automatic)
@@ -210,6 +234,7 @@ int game_load(gameSystem& game, int slot)
     game.scr_hensu = saved->words;
     const int story = game.scr_hensu[word.story]; // the first games saved their chapter there
     if (story > 0 && game.scr_hensu[word.chapter] == 0) begin_chapter(game, story);
+    renumber_travel_points(game);
     grant_unlocks(game);
     if (game.sys_save[option.accept_missions])
         for (int i = 0; i < word.daily_accepted.length; ++i) game.scr_hensu[word.daily_accepted[i]] = 1;

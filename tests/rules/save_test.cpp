@@ -1,5 +1,8 @@
 #include "core/keys.h"
 #include "core/phases.h"
+#include "core/store.h"
+#include "data/places.h"
+#include "field/travel.h"
 #include "game_fixture.h"
 #include "save/save.h"
 #include "save/slot_screen.h"
@@ -51,6 +54,25 @@ TEST(Save, a_game_comes_back_as_it_was)
     EXPECT_EQ(game.sav_tmp_dat[3][3], 2 << 8 | 3);
     EXPECT_TRUE(game.sav_tmp_dat_name[3][0] == u"ルカ");
     EXPECT_EQ(game.sav_tmp_dat[0][1], 50);
+}
+
+// Older games kept travel points by field. What they have seen stays, however often they are loaded.
+TEST(Save, an_older_game_still_travels_to_all_places_it_has_seen)
+{
+    TestGame test;
+    gameSystem& game = test.game;
+    begin_game(game);
+    const std::array seen{1, 2, 20, 21, 22, 24, 27, 30, 49};
+    for (const int field : seen) sint_bit_set(game.scr_hensu, word.points_seen, word.points_seen.length, field, true);
+    for (int loaded = 0; loaded < 2; ++loaded) {
+        game_save(game, 0, 4);
+        game_load(game, 4);
+        std::vector<std::u16string_view> places;
+        for (int i = 0, count = list_travel_points(game); i < count; ++i)
+            places.push_back(mini_map_str[game.shop_item_list[i]]);
+        EXPECT_EQ(places, (std::vector<std::u16string_view>{map_str[1], map_str[2], map_str[20], map_str[21],
+                                                            map_str[22], map_str[27], map_str[30], map_str[49]}));
+    }
 }
 
 TEST(Save, a_damaged_slot_is_refused_and_left_alone)

@@ -1,5 +1,6 @@
 #include "field.h"
 
+#include "data/travel_points.h"
 #include "scenes.h"
 #include "texts.h"
 
@@ -261,7 +262,7 @@ private:
         image_.byte(to.right_half ? 30 : 0);
         image_.byte(to.lower_half ? 30 : 0);
         image_.byte(stays ? 0 : to.field + 1); // the place's name, and its point on the world map
-        image_.byte(stays ? 0 : to.field);
+        image_.byte(stays ? 0 : point_of_field(to.field) + 1);
         conditions(exit.when);
     }
 

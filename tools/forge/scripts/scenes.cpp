@@ -11,6 +11,7 @@
 #include "data/roles.h"
 #include "data/side_games.h"
 #include "data/story.h"
+#include "data/travel_points.h"
 #include "image.h"
 #include "texts.h"
 
@@ -806,7 +807,7 @@ private:
         const Arrival to = arrival(words[1], facing);
         if (!dark_) fade({"fade", "out", std::to_string(steps)});
         set_word(word.place_name, to.field);
-        if (to.field > 0) add_code(named("MBIT", std::to_string(to.field)));
+        if (const int point = point_of_field(to.field); point >= 0) add_code(named("MBIT", std::to_string(point + 1)));
         add_code(call("F", {name_shows, 1}));
         add_code(code(std::string("t(") + "RULD"[facing] + ",X" + std::to_string(to.x) + (to.right_half ? ".5" : "") +
                       ",Y" + std::to_string(to.y) + (to.lower_half ? ".5" : "") + ",0x" + hexadecimal(to.field * 4) +
