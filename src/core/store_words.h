@@ -194,6 +194,7 @@ struct FlgBytes {
     Span weather_chosen{86}, weather_everywhere{91}, fog_strength{78}, no_drifting{182};
     Span arena{142};           // 2: three teams in a row
     Span arena_ranks{119, 12}; // that are open, by cup
+    Span arena_mastered{132};  // 4: all of them were won
     Span battle_lost{38}, no_revival{73}, saves_after_battle{198};
     Span total_of_a_million{203}, new_best_total{204};
     Span shows_total{201}, shows_damage{202}; // which number a text names

@@ -24,8 +24,8 @@ void lift_airship(gameSystem& game)
     world_flg_ride_map_set(game, 2, 0);
 }
 
-// The dungeons of the story count for missions when they are done, the last of them most.
-void count_story_mission(gameSystem& game)
+// A cup's second rank opens when the first is won, which counts for a mission: only that of the highest cup.
+void count_arena_mission(gameSystem& game)
 {
     for (const auto& [done, mission] : {std::pair{126, 37}, {123, 27}, {120, 17}})
         if (game.scr_flg[done] == 1) return PanelMissionCounterAdd(game, mission, 1);
@@ -47,12 +47,12 @@ void follow_flag(gameSystem& game, int place, int value)
     case 109: return fairy_init(game);
     case 120:
     case 123:
-    case 126: return count_story_mission(game);
+    case 126: return count_arena_mission(game);
     case 122:
     case 125:
     case 128:
     case 131: return Update_Counter(game, 4206, 1);
-    case 132:
+    case flag.arena_mastered:
         if (value == 4) PanelMissionCounterAdd(game, 47, 1);
         return;
     }

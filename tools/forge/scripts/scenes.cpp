@@ -673,7 +673,8 @@ private:
             const int coins = tougijyou_syouhin_coin_num[static_cast<std::size_t>(match)];
             place_label(hall + "won" + std::to_string(match));
             add_code(call("K", {coins}));
-            if (match + 1 < cups * ranks) add_code(call("F", {flag.arena_ranks[match + 1], 1}));
+            const bool last = match + 1 == cups * ranks;
+            add_code(call("F", {last ? int{flag.arena_mastered} : flag.arena_ranks[match + 1], last ? 4 : 1}));
             close_page();
             bytes_ += code("N999") +
                       shift_jis("ギルドコイン×" + utf8(get_str_large_numL(coins, 1)) + "を手に入れた！") + "\\K";
