@@ -169,7 +169,12 @@ long icase_joy_act_chk(const gameSystem& game, int button)
 }
 
 bool Input_GetButton(const gameSystem& game, int no) { return read(game, no, Edge::held); }
-bool Input_GetButtonDown(const gameSystem& game, int no) { return read(game, no, Edge::down); }
+
+// What lies below the question whether to share hears no button.
+bool Input_GetButtonDown(const gameSystem& game, int no)
+{
+    return game.twitter_req_stat == 0 && read(game, no, Edge::down);
+}
 
 bool IsButtonDownSoftKey(const gameSystem& game, int code)
 {
@@ -366,7 +371,7 @@ void onKeyEventBack(gameSystem& game, int mode)
     game.backKeyPadFlg = 1;
     if (game.game_end_flg != 0) {
         game.backKeyTrg |= _KEY_DIR_CANCEL; // the question lies over all else
-    } else if (game.menu_return[0]) {
+    } else if (game.menu_return[0] || game.twitter_req_stat != 0) {
         game.backKeyTrg |= _KEY_DIR_SOFT1;
     } else if (game.menu_return[1]) {
         game.backKeyTrg |= _KEY_DIR_SOFT2;
@@ -379,13 +384,11 @@ void onKeyEventBack(gameSystem& game, int mode)
     } else if (mode == 0 && game.c_menu_return[1] == 12) {
         game.backKeyTrg |= _KEY_DIR_SOFT2;
     } else if (mode == 0) {
-        const bool sharing = game.twitter_req_stat != 0,
-                   downloading = game.gamPha == phase_download_runs && game.gamMod != 29;
-        if (sharing) game.backKeyTrg |= _KEY_DIR_SOFT1;
+        const bool downloading = game.gamPha == phase_download_runs && game.gamMod != 29;
         if (downloading) game.dataDownLoadCancel = true;
         if (game.titleDataLoadErr)
             game.titleDataLoadErr = false;
-        else if (!sharing && !downloading)
+        else if (!downloading)
             raise_quit_dialog(game);
     }
 }
