@@ -82,7 +82,7 @@ void use_in_battle(gameSystem& game)
 void open_member(gameSystem& game)
 {
     UseSkillTypeSetAll(game, shown_member(game));
-    open_tab(game, 0);
+    open_tab(game, std::clamp<int>(game.selTab, 0, std::max(game.useSkillTypeMax - 1, 0)));
 }
 
 // A labelled value in a box of its own.
@@ -96,6 +96,7 @@ void draw_value(gameSystem& game, int label, std::u16string_view value, int x, i
 }
 
 bool deals_damage(const Skill& skill) { return skill.type <= skill_type::last_damage; }
+bool heals(const Skill& skill) { return skill.type == skill_type::heal; }
 
 bool strikes_often(const Skill& skill)
 {
@@ -113,7 +114,7 @@ std::u16string power_text(const Skill& skill, int more)
     const int power = skill.power + skill.power * more / 100;
     const auto carries = [&](int effect) { return skill.effect == effect || skill.effect2 == effect; };
     if (carries(skill_effect::heal_or_revive)) return number_text(power) + u"%";
-    if ((!deals_damage(skill) && skill.type != skill_type::heal) || power <= 0) return u"－";
+    if ((!deals_damage(skill) && !heals(skill)) || power <= 0) return u"－";
     if (!strikes_often(skill)) return number_text(power);
     const std::u16string most = carries(skill_effect::more_hits) ? u"-" + number_text(skill.hits + skill.value3) : u"";
     return number_text(power) + u"×" + number_text(skill.hits) + most;
@@ -267,12 +268,12 @@ void menu_role_skill_ret(gameSystem& game)
 
 void draw_skill_facts(gameSystem& game, int number, int slot, int x, int y, int shade)
 {
-    constexpr int power_label = 838, strength_label = 839, healing_label = 840, wait_label = 841;
+    constexpr int magic_label = 838, strength_label = 839, healing_label = 840, wait_label = 841;
     const Skill& skill = skill_data(number);
     const bool passive = skill.type == skill_type::passive;
     __setColor(game, shade < 100 ? grey : white);
-    const int label = skill.type == skill_type::heal                               ? healing_label
-                      : !passive && BtlSkillModeGet(number) == magic_skill_command ? power_label
+    const int label = heals(skill)                                                 ? healing_label
+                      : !passive && BtlSkillModeGet(number) == magic_skill_command ? magic_label
                                                                                    : strength_label;
     draw_value(game, label, passive ? u"－" : power_text(skill, SecondRoleKoukaGet(game, slot, number)), x + 72, y + 49,
                118, shade);
@@ -346,7 +347,7 @@ void menu_role_skill_init(gameSystem& game, int role, Delegate on_return)
 void menu_stat_skill_init(gameSystem& game)
 {
     game.sftKeyChg = 2;
-    game.sftKeyChg2 = game.show_chr = 0;
+    game.sftKeyChg2 = game.show_chr = game.selTab = 0;
     open_member(game);
     add_menu(game, menu_stat_skill_ctrl, menu_stat_skill_draw, menu_stat_skill_ret);
 }
