@@ -61,7 +61,7 @@ bool open_requested_menu(gameSystem& game)
     if (request == 0 || !scripts_rest(game)) return false;
     request = 0;
     hide_banner(game);
-    open_save_screen(game);
+    open_save_point(game);
     return true;
 }
 

@@ -22,6 +22,7 @@ void menu_screen_step(gameSystem& game); // control, or return when the back key
 // From the field; what opens closes the quick menu, unless the player keeps it.
 void open_top_menu(gameSystem& game);
 void open_save_screen(gameSystem& game);
+void open_save_point(gameSystem& game);
 void open_screen(gameSystem& game, int phase); // one that comes back to where it was opened ...
 void close_screen(gameSystem& game);           // ... with this
 void toggle_quick_menu(gameSystem& game);

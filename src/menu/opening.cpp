@@ -53,6 +53,22 @@ void close_quick_menu(gameSystem& game)
     if (!game.sys_save[option.keep_quick_menu]) game.menu_open_flg = false;
 }
 
+// A menu of the top menu that opens without it, and leads back to the field.
+void open_shortcut(gameSystem& game, int menu, void open(gameSystem&))
+{
+    open_menu(game, menu_open | top_menu_shown, menu);
+    reset_item_menu(game);
+    load_system_picture(game, st_bup_p_ptn);
+    game.scut_save_flg = 1;
+    draw_2d_req_init(game);
+    MapBloomOff(game);
+    MapNameEffectClear(game);
+    open(game);
+    close_quick_menu(game);
+    sys_key_req_init(game);
+    game.not_flip_cnt = 1;
+}
+
 }
 
 void open_top_menu(gameSystem& game)
@@ -83,20 +99,12 @@ void open_top_menu(gameSystem& game)
 
 void open_save_screen(gameSystem& game)
 {
-    open_menu(game, menu_open | top_menu_shown, 8);
-    reset_item_menu(game);
+    open_shortcut(game, 8, menu_save_init);
     game.selSys = 1;
-    load_system_picture(game, st_bup_p_ptn);
-    game.scut_save_flg = 1;
-    draw_2d_req_init(game);
-    MapBloomOff(game);
-    MapNameEffectClear(game);
-    menu_save_init(game);
-    close_quick_menu(game);
-    sys_key_req_init(game);
-    game.not_flip_cnt = 1;
     panel_comes(game);
 }
+
+void open_save_point(gameSystem& game) { open_shortcut(game, 1, menu_kakin_init); }
 
 void open_screen(gameSystem& game, int phase)
 {

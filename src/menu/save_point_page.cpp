@@ -27,12 +27,15 @@ void pick_slot(gameSystem& game)
     open_save_point_slots(game);
 }
 
+// Only its return function may close the last menu; elsewhere the next step asks for that.
 void close(gameSystem& game)
 {
+    if (game.menu_func_exec_idx != menu_back) {
+        game.menu_ret_req_flg = game.menu_ret_snd_cancel_flg = 1;
+        return;
+    }
     free_system_picture(game, sys05_ptn);
     game.sub_cock_draw_cancel_flg = 0;
-    game.mnuFlg &= ~menu_open;
-    game.map_rewrite_flg = 1;
     set_top_cursor(game, 1);
     kill_menu(game);
 }

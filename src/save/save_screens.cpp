@@ -57,7 +57,8 @@ void tell(gameSystem& game, std::u16string first, std::u16string second = {})
 
 void close(gameSystem& game)
 {
-    if (game.scut_save_flg && game.menuFadeTime + game.menuFadeTime2 == 0) {
+    const bool from_field = game.scut_save_flg && save_screen(game).at_save_point == SaveScreen::AtSavePoint::no;
+    if (from_field && game.menuFadeTime + game.menuFadeTime2 == 0) {
         panel_leaves(game); // it slides back up
         return;
     }

@@ -39,7 +39,7 @@ struct MenuState {
     // Return now; the back key is the menu's own; return without a sound.
     int menu_ret_req_flg, menu_ret_cancel_flg, menu_ret_snd_cancel_flg;
     short menuActTimeAdd, menuActTimeForceEndCount, menuBackFadeTime, menuFadeTime, menuFadeTime2;
-    sbyte scut_save_flg; // the save screen was opened from the field
+    sbyte scut_save_flg; // the menu was opened from the field, and leads back there
     sbyte item_csr_mode;
     int menu_flick_jump_csr;
     int page_window_touch_id, page_window_touch_idx;
