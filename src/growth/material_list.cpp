@@ -2,9 +2,9 @@
 #include "growth/pot_screen.h"
 
 #include "data/items.h"
-#include "growth/cells.h"
 #include "growth/screens.h"
 #include "input/input.h"
+#include "menu/cells.h"
 #include "menu/charts.h"
 #include "menu/item_list.h"
 #include "menu/menu.h"

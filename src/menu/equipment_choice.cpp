@@ -42,7 +42,7 @@ void menu_soubi_sub_ctrl(gameSystem& game)
             game.joy_wait = 5;
             return menu_soubi_sub_ret(game);
         }
-        step_list_cursor(game);
+        step_list_round(game);
     }
     menu_flic_itemIdx_ctrl(game, cells_on_page);
 }

@@ -260,6 +260,14 @@ bool step_list_cursor(gameSystem& game)
     return game.itemIdx != before || game.menu_pos_spd_x != 0 || !(game.joyCnt & (_KEY_DIR_UP | _KEY_DIR_DOWN));
 }
 
+void step_list_round(gameSystem& game)
+{
+    constexpr int ends_at_page = 2, goes_round_page = 3;
+    game.item_csr_mode = goes_round_page;
+    step_list_cursor(game);
+    game.item_csr_mode = ends_at_page;
+}
+
 bool cursor_on_tabs(gameSystem& game) { return menu_work(game).cursor_on_tabs; }
 
 TabbedStep step_tabbed_list(gameSystem& game, int tab, int tabs)

@@ -25,6 +25,7 @@ void draw_list_pages(gameSystem& game, bool with_arrows);
 int tapped_cell(const gameSystem& game); // its entry, -1 none
 bool chosen_in_list(gameSystem& game);   // confirmed, or tapped again; a first tap moves the cursor there
 bool step_list_cursor(gameSystem& game); // false when a direction key leads out of the page
+void step_list_round(gameSystem& game);  // nothing lies beside it: up and down go round the page
 
 // A list with tabs below it: keys lead from the list to the tabs and back.
 struct TabbedStep {

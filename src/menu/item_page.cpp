@@ -125,7 +125,7 @@ void step_battle_list(gameSystem& game)
         if (chosen_in_list(game)) {
             if (IsBtlItemUseOK(game, item)) use_item_in_battle(game, item);
         } else {
-            step_list_cursor(game);
+            step_list_round(game);
         }
     }
     menu_flic_itemIdx_ctrl(game, cells_on_page);

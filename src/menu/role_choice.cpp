@@ -4,6 +4,7 @@
 #include "data/roles.h"
 #include "extras/extras.h"
 #include "input/input.h"
+#include "menu/cells.h"
 #include "menu/charts.h"
 #include "menu/item_list.h"
 #include "menu/menu.h"
@@ -18,7 +19,7 @@ namespace {
 
 constexpr int set_here = 100, set_elsewhere = 200; // on top of a role's number in the list
 constexpr int roles_a_hero = 10, hidden_role = 9, skills_key = 8, first_answer_key = 10, asks = 0x80000;
-constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, grey = 0xA0A0A0, brown = 0x450E09;
+constexpr int brown = 0x450E09;
 
 int role_of(int entry) { return entry % set_here; }
 
@@ -110,25 +111,23 @@ void menu_soubi_role_ctrl(gameSystem& game)
         return show_skills(game);
     if (menu_flick_itemIdx_chk(game, cells_on_page) == PageFlick::none) {
         if (chosen_in_list(game)) return choose(game);
-        step_list_cursor(game);
+        step_list_round(game);
     }
     menu_flic_itemIdx_ctrl(game, cells_on_page);
 }
 
-void draw_entry(gameSystem& game, int i, int x, int y, bool with_keys)
+int shade_of(gameSystem& game, int i) { return is_hidden(game, role_of(game.have_item_list[i])) ? 50 : 100; }
+
+void draw_entry(gameSystem& game, int i, int x, int y, int shade)
 {
     constexpr int mark = 671;
-    const int entry = game.have_item_list[i], role = role_of(entry), key = KEY_DIR_0 + i % cells_on_page;
-    const bool cursor = i == game.itemIdx, hidden = is_hidden(game, role);
-    const int sunk = with_keys && IsKeyOshikomi(game, key) ? 3 : 0, shade = hidden ? 50 : 100;
-    window_draw(game, x + sunk, y + sunk, 370, 84, cursor ? 0x800800 : 0x800, 1, shade, 100);
-    const std::u16string name =
-        hidden ? std::u16string(steps_revealed(game) > 0 ? divLockNameTbl[steps_revealed(game)] : u"？？？")
-        : entry >= set_here && entry < set_elsewhere ? std::u16string(roleNameTbl[role]) + u"を外す"
-                                                     : std::u16string(roleNameTbl[role]);
-    draw_role(game, role, x + sunk, y + sunk, shade, hidden ? grey : cursor ? yellow : white, name);
-    if (entry >= set_here) draw_ptn_sub(game, mark, x + sunk + 50, y + sunk + 48, 100, 100, 0);
-    if (with_keys) sys_key_req(game, key, x, y, 370, 84, 1, 2);
+    const int entry = game.have_item_list[i], role = role_of(entry), steps = steps_revealed(game);
+    const std::u16string name = is_hidden(game, role) ? std::u16string(steps > 0 ? divLockNameTbl[steps] : u"？？？")
+                                : entry >= set_here && entry < set_elsewhere
+                                    ? std::u16string(roleNameTbl[role]) + u"を外す"
+                                    : std::u16string(roleNameTbl[role]);
+    draw_role(game, role, x, y, shade, game.shared_data.now_col, name);
+    if (entry >= set_here) draw_ptn_sub(game, mark, x + 50, y + 48, 100, 100, 0);
 }
 
 void draw_bonus(gameSystem& game)
@@ -182,15 +181,7 @@ void menu_soubi_role_draw(gameSystem& game)
     draw_list_window(game);
     draw_list_tab(game, u"ロール", 480, true, false, 0);
     draw_description(game);
-    for (int k = 0; k < cells_on_page; ++k) {
-        const int i = game.itemIdxSta + k, x = 99 + 392 * (k % cell_columns), y = 86 + 90 * (k / cell_columns);
-        if (i >= count) {
-            empty_cell_draw(game, x, y, 370, 84);
-            continue;
-        }
-        window_draw(game, x + 3, y + 3, 370, 84, 0x800, 1, 0, 50);
-        draw_entry(game, i, x, y, free);
-    }
+    draw_cells(game, {shade_of, draw_entry}, free, true);
     draw_list_pages(game, free);
     if (count > 0) draw_bonus(game);
     menuSoftButtonDraw(game, skills_icon, skills_caption, 1, count > 0 && free ? KEY_DIR_0 + skills_key : 0,

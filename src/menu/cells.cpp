@@ -1,9 +1,9 @@
-#include "growth/cells.h"
+#include "menu/cells.h"
 
-#include "growth/screens.h"
 #include "input/input.h"
 #include "menu/item_list.h"
 #include "menu/menu.h"
+#include "menu/questions.h"
 #include "render/render.h"
 
 namespace {
