@@ -186,9 +186,7 @@ void pay(gameSystem& game, int price)
         sint_set(game.scr_hensu, word.coins_spent,
                  std::min(sint_get(game.scr_hensu, word.coins_spent) + price, 99'999'999));
         return;
-    case shop_mode::premium_stones: // written at once, as the goods may be
-        kakin_dat_add(game, -price, true);
-        return requestSaveKakinShop(game, 0);
+    case shop_mode::premium_stones: kakin_dat_add(game, -price, false); return requestSaveKakinShop(game, 0);
     default: hen_gold_add(game, -price); PanelMissionCounterAdd(game, 3, 1);
     }
 }

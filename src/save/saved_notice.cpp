@@ -57,10 +57,11 @@ void ctrlNotifySaveNow(gameSystem& game)
     }
 }
 
+// What stones have paid for is kept before their new number is: nobody pays for nothing.
 void requestSaveKakinShop(gameSystem& game, int draw)
 {
     const int slot = save_screen(game).saving_point_slot;
-    if (slot < 0) return;
+    if (slot < 0) return kakin_dat_write(game);
     const long played = now_get_game_time(game, currentTimeMillis(game));
     const bool saved = game_save(game, played, slot) > 0;
     game_save(game, played, 3);

@@ -182,7 +182,7 @@ void gatya_now_init(gameSystem& game)
     ForgeScreens& screen = forge_screens(game);
     kakin_dat_add(game, -screen.price, false);
     screen.forged = forge_weapons(game, screen.count);
-    has_save_point_slot(game) ? requestSaveKakinShop(game, 0) : kakin_dat_write(game);
+    requestSaveKakinShop(game, 0);
 
     screen.page = ForgeScreens::Page::run;
     screen.state = State::chooses;
