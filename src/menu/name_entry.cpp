@@ -80,6 +80,8 @@ void step_name_entry(gameSystem& game)
         const bool read = get_sc_key_idx(game.joyOldOffTrg) == notice_key || game.joyTrg & _KEY_DIR_SELECT;
         return read ? write(game) : void();
     }
+    std::ranges::replace_if(
+        field.text, [&](char16_t letter) { return !can_write(game, letter); }, u'？');
     keep_short(field.text);
     if (field.ended && field.text.empty()) field.text = get_chr_name(game, entry.character);
     if (field.ended || get_sc_key_idx(game.joyOldOffTrg) == done_key || game.joyTrg & _KEY_DIR_SELECT) confirm(game);

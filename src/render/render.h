@@ -123,6 +123,7 @@ void text_font_release(gameSystem& game);          // until the next text_font_r
 void text_font_reload(gameSystem& game, int mode); // loads the font if it is not there
 void set_font_type(gameSystem& game, int type);    // 0 size 20, 1 size 14
 int str_getWidth(gameSystem& game, std::u16string_view str);
+bool can_write(gameSystem& game, char16_t letter); // the font has it
 
 int drawString_sub(gameSystem& game, std::u16string_view str, int x, int y, bool write_flg, int moji_max);
 float drawString_subF(gameSystem& game, std::u16string_view str, float x, float y, bool write_flg, int moji_max);

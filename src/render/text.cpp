@@ -150,6 +150,12 @@ int str_getWidth(gameSystem& game, std::u16string_view str)
     return static_cast<int>(sum * game.font_size / metric_size + 0.5f);
 }
 
+bool can_write(gameSystem& game, char16_t letter)
+{
+    RenderWork& work = drawing(game);
+    return !work.letters || advance_of(work, letter) >= 0;
+}
+
 int drawString_sub(gameSystem& game, std::u16string_view str, int x, int y, bool write_flg, int moji_max)
 {
     return static_cast<int>(drawString_subF(game, str, x, y, write_flg, moji_max));
