@@ -6,6 +6,7 @@
 #include "core/text.h"
 #include "data/characters.h"
 #include "effects/effects.h"
+#include "engine/card.h"
 #include "engine/services.h"
 #include "field/field.h"
 #include "input/input.h"
@@ -27,15 +28,17 @@ void set_default_options(gameSystem& game)
         sbyte value;
     };
     static constexpr Default defaults[] = {
-        {option.music_volume, 40},  {option.effect_volume, 40},  {option.vibration, 1},
-        {option.text_speed, 2},     {option.control_mode, 2},    {option.effects_shown, 1},
-        {option.difficulty, 1},     {option.pad_alpha, 100},     {option.button_alpha, 100},
-        {option.touch_particle, 1}, {option.keep_quick_menu, 1}, {option.accept_missions, 1},
-        {option.encounter_mode, 2}, {option.minimap_range, 1},   {option.minimap_size, 1},
-        {option.command_memory, 1}, {option.spins_a_day, 3},     {option.sharing, 1},
+        {option.music_volume, 40},   {option.effect_volume, 40},  {option.vibration, 1},
+        {option.text_speed, 2},      {option.effects_shown, 1},   {option.difficulty, 1},
+        {option.pad_alpha, 100},     {option.button_alpha, 100},  {option.touch_particle, 1},
+        {option.keep_quick_menu, 1}, {option.accept_missions, 1}, {option.encounter_mode, 2},
+        {option.minimap_range, 1},   {option.minimap_size, 1},    {option.command_memory, 1},
+        {option.spins_a_day, 3},     {option.sharing, 1},
     };
+    constexpr int best_quality = 2;
     game.sys_save = {};
     for (const Default& d : defaults) game.sys_save[d.place] = d.value;
+    if (engine::is_card(game.engine->renderer->device_name())) game.sys_save[option.quality] = best_quality;
     icade_btn_data_init(game);
     const long state[] = {game.srnd_x[1], game.srnd_y[1], game.srnd_z[1], game.srnd_w[1]};
     for (int i = 0; i < 4; ++i) bdat_set(game.sys_save, option.forging_random[4 * i], static_cast<int>(state[i]), 4);
