@@ -37,7 +37,13 @@ int value_of(const Rules& game, const QuestTerm& term)
 
 }
 
-int quest_state(const Rules& game, int quest) { return row_or(game.scr_flg, first_state + quest); }
+int quest_state(const Rules& game, int quest)
+{
+    const auto begun = [&](int step) { return game.scr_flg[row_or(steps_after_the_story, step)] != 0; };
+    const int step = quest - after_the_story, last_step = static_cast<int>(steps_after_the_story.size()) - 1;
+    if (step < 0 || step > last_step) return row_or(game.scr_flg, first_state + quest);
+    return step < last_step && begun(step + 1) ? chapter_done : begun(step) ? quest_runs : quest_unknown;
+}
 
 void begin_chapter(Rules& game, int chapter)
 {
@@ -53,17 +59,21 @@ void begin_chapter(Rules& game, int chapter)
 
 void set_quest_list(Rules& game, QuestList list)
 {
-    constexpr int starts[] = {0, 121, 141, 144};
-    const auto all = std::span(quest_narabi_tbl).subspan(starts[list], starts[list + 1] - starts[list]);
+    constexpr int starts[] = {0, 121, 141, 144, 153};
+    const auto add = [&](int part) {
+        for (const short quest : std::span(quest_narabi_tbl).subspan(starts[part], starts[part + 1] - starts[part]))
+            if (quest_state(game, quest) != 0) game.have_item_list[game.have_item_list_max++] = quest;
+    };
+    constexpr int after_story = 3;
     game.have_item_list_max = 0;
-    for (const short quest : all)
-        if (quest_state(game, quest) != 0) game.have_item_list[game.have_item_list_max++] = quest;
+    add(list);
+    if (list == story_quests) add(after_story);
 }
 
 int get_now_quest(const Rules& game)
 {
-    constexpr int chapters = 121, last = 120, first_ending = 114;
-    for (int chapter = 0; chapter < chapters; ++chapter)
+    constexpr int last = 120, first_ending = 114;
+    for (int chapter = 0; chapter < first_side_quest; ++chapter)
         if (quest_state(game, chapter) == quest_runs) return chapter;
     return quest_state(game, last) == chapter_done           ? last
            : quest_state(game, first_ending) == chapter_done ? first_ending

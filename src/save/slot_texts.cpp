@@ -6,8 +6,6 @@
 #include "save/save.h"
 #include "save/slot_screen.h"
 
-#include <algorithm>
-
 namespace {
 
 // "%P0" stands for the first member of the saved party.
@@ -40,8 +38,7 @@ SlotTexts texts_of(const gameSystem& game, int place, bool loads)
     texts.place = place_text(game, place);
     const int quest = game.sav_tmp_dat[place][4];
     if (quest < 0 || quest >= static_cast<int>(quest_name_tbl.size())) return texts;
-    const auto chapter = std::ranges::find(quest_narabi_tbl, quest) - quest_narabi_tbl.begin() + 1;
-    texts.chapter = u"ストーリー" + get_str_large_numL(chapter, 1);
+    texts.chapter = u"ストーリー" + get_str_large_numL(quest + 1, 1);
     texts.title = with_names(game, quest_name_tbl[quest], place);
     for (std::size_t line = 0; line < texts.story.size(); ++line)
         texts.story[line] = with_names(game, quest_setumei_tbl[quest][line], place);
