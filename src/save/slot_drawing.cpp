@@ -37,7 +37,7 @@ void draw_page(gameSystem& game, int place, int x, int y)
 
 void draw_members(gameSystem& game, int place, int offset)
 {
-    constexpr int shown = 3, first_character = 113;
+    constexpr int shown = 4, first_character = 113;
     const auto& header = game.sav_tmp_dat[place];
     const int members = static_cast<int>(
         std::count_if(&header[first_character], &header[first_character] + shown, [](short c) { return c >= 0; }));
