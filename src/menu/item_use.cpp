@@ -136,14 +136,19 @@ void show_passages(gameSystem& game)
 int use_once(gameSystem& game, int effect)
 {
     switch (effect) {
-    case item_use::count_boxes: dialog(game, boxes_left(game)); return 1;
+    case item_use::count_boxes:
+        snd_req_sub(game, 27, 1);
+        dialog(game, boxes_left(game));
+        return 1;
     case item_use::sure_drops:
         if (drop_item_use_time_chk(game)) return dialog(game, u"現在使用できません！"), 0;
         drop_item_use_time_save(game);
+        snd_req_sub(game, 35, 1);
         dialog(game, u"しばらくの間、敵が必ず何かドロップするようになった！");
         return 1;
     case item_use::fill_divine:
         game.scr_hensu[word.divine_gauge] = 100;
+        snd_req_sub(game, 27, 1);
         dialog(game, u"ディバインゲージがチャージされました！");
         return 1;
     case item_use::see_passages: show_passages(game); return 1;

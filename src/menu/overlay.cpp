@@ -112,7 +112,7 @@ void draw_tint(gameSystem& game)
         fillRectRGB(game, 0, 0, 960, 640,
                     static_cast<int>(static_cast<unsigned>(strength & 255) << 24) | (rgb & 0xFFFFFF));
     };
-    if (fades_in && before != 0) lay(before, 153 - alpha);
+    if (fades_in && before != 0) lay(before, std::max(153 - alpha, 0));
     lay(sint_get(game.scr_hensu, word.tint), alpha);
     draw_map_lights(game, true);
     step_tint(game);

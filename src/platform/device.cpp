@@ -36,6 +36,7 @@ void vib_ctrl(gameSystem& game)
 
 void otoiawase_req(gameSystem& game)
 {
+    if (support_address.empty()) return;
     open(game, "mailto:" + std::string(support_address) + "?subject=%5B" + std::string(inquiry_code) + "%5D");
 }
 

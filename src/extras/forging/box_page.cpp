@@ -35,7 +35,7 @@ void step_list(gameSystem& game)
         snd_req_sub(game, 27, 1);
         return to_front(game);
     }
-    if (tapped == reset_key || game.joyTrg & _KEY_DIR_SELECT) {
+    if (tapped == reset_key || Input_GetButtonDown(game, pad_x)) {
         snd_req_sub(game, 27, 1);
         return ask(game, State::asks);
     }
