@@ -29,6 +29,7 @@ enum Request {
     ask_shop = 0x1000,
     ask_name_entry = 0x10000,
     ask_arena = 0x40000,
+    ask_question = 0x80000, // of a page of the menu, which draws it itself
     ask_mark = 0x200000,
     ask_encounter_rate = 0x400000,
     ask_travel = 0x1000000,
@@ -179,7 +180,7 @@ void draw_menus(gameSystem& game, int asked, int& served)
     }
     if (asked & ask_menu) {
         menu_exec(game, menu_draw);
-        served |= ask_menu;
+        served |= ask_menu | ask_question;
     }
 }
 

@@ -149,12 +149,13 @@ void fill_member(const Array<short, 9000>& w, int c, int j, Array<short, 136>& h
     header[89 + j] = w[word.hp_high[c]];
     header[32 + j] = w[word.sp[c]];
     put_wide(header, 40 + j, 105 + j, sint_get(w, word.exp[2 * c]));
-    int hp = 0, sp = 0;
+    long hp = 0; // a damaged save may hold anything
+    int sp = 0;
     for (std::size_t part = 0; part < word.max_hp_low.size(); ++part) {
         hp += sint_get2(w, word.max_hp_low[part][c], word.max_hp_high[part][c]);
         sp += w[word.max_sp[part][c]];
     }
-    put_wide(header, 48 + j, 97 + j, hp);
+    put_wide(header, 48 + j, 97 + j, static_cast<int>(hp));
     header[56 + j] = static_cast<short>(sp);
     header[64 + j] = c == 0 ? 0 : w[word.trust[c - 1]];
 }
