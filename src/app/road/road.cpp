@@ -73,12 +73,12 @@ std::string Player::follow(const std::filesystem::path& road)
     std::ifstream file(road);
     if (!file) return road.string() + ": no such road";
     const std::filesystem::path caller = std::exchange(folder_, road.parent_path());
-    std::string line;
-    for (int number = 1; std::getline(file, line); ++number)
-        if (const std::string trouble = play(line); !trouble.empty())
-            return road.string() + ":" + std::to_string(number) + ": " + line + ": " + trouble;
+    std::string line, trouble;
+    for (int number = 1; trouble.empty() && std::getline(file, line); ++number)
+        if (trouble = play(line); !trouble.empty())
+            trouble = road.string() + ":" + std::to_string(number) + ": " + line + ": " + trouble;
     folder_ = caller;
-    return {};
+    return trouble;
 }
 
 // Somebody plays word by word: each is answered, and one that cannot be done ends nothing.
