@@ -246,7 +246,7 @@ constexpr std::array<Monster, monster_count> monster_dat_tbl2{{
     {image(43, 3), cell, 100, 54, slash, beast}, // 226 まゆ守りＢ
     {image(43, 18), cell, 100, 54, slash, beast}, // 227 まゆ守りＣ
     {image(23, 13), cell, 100, 64, water, human}, // 228 スタッカ
-    {image(40, 2), cell, 100, 64, water, human}, // 229 グリッサ
+    {52, cell, 100, 64, water, human}, // 229 グリッサ
     {image(24, 14), two_deep, 100, 64, water, spirit}, // 230 土塊のゴーレム
     {image(19, 10), whole_grid, 100, 64, fire, beast}, // 231 番人 ウッホ
     {image(16, 10), two_deep, 125, 54, fire, beast}, // 232 森のヌシ
@@ -262,22 +262,22 @@ constexpr std::array<Monster, monster_count> monster_dat_tbl2{{
     {image(41, 12), cell, 100, 75, fire, unknown}, // 242 アルト人形
     {image(41, 14), cell, 100, 75, fire, unknown}, // 243 バス人形
     {image(21, 9), two_deep, 100, 86, strike, human}, // 244 冬神の門番
-    {image(40, 8), cell, 100, 95, water, human}, // 245 首領 サルヴァード
+    {51, cell, 100, 95, water, human}, // 245 首領 サルヴァード
     {image(23, 14), cell, 100, 95, water, human}, // 246 シングレットＤ
     {image(23, 5), cell, 100, 95, water, human}, // 247 シングレットＥ
     {image(24, 14), two_deep, 100, 95, water, spirit}, // 248 土塊のゴーレム
     {image(23, 13), cell, 100, 95, water, human}, // 249 スタッカ
     {image(3, 19), two_deep, 100, 102, strike, animal}, // 250 岩番犬
-    {image(21, 15), two_deep, 100, 102, strike, human}, // 251 聖騎士長 マルカート
+    {54, two_deep, 100, 102, strike, human}, // 251 聖騎士長 マルカート
     {image(21, 13), cell, 100, 109, strike, human}, // 252 教団の聖騎士Ａ
     {image(21, 8), cell, 100, 109, strike, human}, // 253 教団の聖騎士Ｂ
-    {image(21, 15), two_deep, 100, 118, strike, human}, // 254 聖騎士長 マルカート
+    {54, two_deep, 100, 118, strike, human}, // 254 聖騎士長 マルカート
     {image(29, 13), cell, 100, 118, strike, human}, // 255 教団の槍兵
     {image(40, 13), cell, 100, 118, slash, human}, // 256 教団の術兵
     {image(17, 6), lane, 170, 123, fire, animal}, // 257 サマイワヤドカリ
     {42, cell, 100, 136, water, spirit}, // 258 試し火の精
     {image(7, 10), two_deep, 100, 136, slash, animal}, // 259 ベノの大蛇
-    {image(40, 9), cell, 100, 143, slash, human}, // 260 大神官 フェルマ
+    {53, cell, 100, 143, slash, human}, // 260 大神官 フェルマ
     {39, cell, 100, 143, strike, unknown}, // 261 聖剣ラルゴ
     {image(39, 7), cell, 100, 143, strike, unknown}, // 262 聖剣レント
     {image(39, 13), cell, 100, 143, strike, unknown}, // 263 聖剣アダージョ
@@ -295,7 +295,7 @@ constexpr std::array<Monster, monster_count> monster_dat_tbl2{{
     {32, whole_grid, 120, 174, rock, beast}, // 275 ホロンの母竜
     {35, two_deep, 100, 174, rock, beast}, // 276 ホロンの子竜
     {image(31, 1), whole_grid, 100, 181, strike, unknown}, // 277 試練の使い
-    {image(34, 5), whole_grid, 100, 181, fire, spirit}, // 278 試練の影
+    {58, whole_grid, 100, 181, fire, spirit}, // 278 試練の影
     {image(38, 1), two_deep, 150, 197, slash, spirit}, // 279 春の残響
     {image(38, 12), two_deep, 100, 197, rock, spirit}, // 280 春のこだま
     {image(42, 2), cell, 100, 199, water, spirit}, // 281 夏の残響
@@ -323,7 +323,7 @@ constexpr std::array<Monster, monster_count> monster_dat_tbl2{{
     {image(26, 9), cell, 100, 130, strike, unknown}, // 303 置き去りの宝箱
     {image(3, 8), two_deep, 100, 130, strike, animal}, // 304 眠らない番犬
     {image(21, 18), cell, 100, 130, strike, human}, // 305 さびた甲冑
-    {image(45, 16), two_deep, 100, 185, fire, unknown}, // 306 別荘のあるじ
+    {57, two_deep, 100, 185, fire, unknown}, // 306 別荘のあるじ
     {image(21, 11), cell, 100, 25, strike, human}, // 307 新米剣士
     {image(40, 11), cell, 100, 25, slash, human}, // 308 新米術師
     {image(23, 11), cell, 100, 25, strike, human}, // 309 新米盗っ人
@@ -378,7 +378,7 @@ constexpr std::array<Monster, monster_count> monster_dat_tbl2{{
     {image(4, 15), cell, 100, 900, fire, animal}, // 358 こたつのヌシ
     {image(15, 10), cell, 100, 900, fire, beast}, // 359 みかん番
     {image(23, 13), cell, 100, 999, water, human}, // 360 スタッカ
-    {31, two_deep, 100, 999, slash, unknown}, // 361 ウ＝ケーツケ
+    {55, two_deep, 100, 999, slash, unknown}, // 361 ウ＝ケーツケ
     {image(42, 18), cell, 100, 185, slash, spirit}, // 362 忘れた朝
     {image(42, 4), cell, 100, 185, water, spirit}, // 363 忘れた昼
     {image(42, 10), cell, 100, 185, wood, spirit}, // 364 忘れた夕
@@ -391,13 +391,13 @@ constexpr std::array<Monster, monster_count> monster_dat_tbl2{{
     {image(36, 16), lane, 100, 1000, rock, animal}, // 371 海死の足
     {image(33, 8), lane, 100, 1000, strike, spirit}, // 372 海死の歌
     {image(20, 8), whole_grid, 100, 1200, shoot, beast}, // 373 海死の王
-    {31, two_deep, 100, 100, slash, unknown}, // 374 給仕神 受付嬢
+    {55, two_deep, 100, 100, slash, unknown}, // 374 給仕神 受付嬢
     {0, cell, 100, 1, none, unknown}, // 375
     {image(42, 15), cell, 100, 157, water, spirit}, // 376 光の残り火
     {image(42, 8), cell, 100, 157, slash, spirit}, // 377 影の残り火
     {0, cell, 100, 1, none, unknown}, // 378
-    {image(41, 17), cell, 100, 167, fire, unknown}, // 379 ゼツの影
-    {image(41, 18), cell, 100, 167, rock, unknown}, // 380 メツの影
+    {56, cell, 100, 167, fire, unknown}, // 379 ゼツの影
+    {image(56, 1), cell, 100, 167, rock, unknown}, // 380 メツの影
     empty, empty, empty, empty, empty, empty, empty, empty, empty, empty, // 381 to 390
     empty, empty, empty, empty, empty, empty, empty, empty, empty, // 391 to 399
     {0, cell, 100, 100, fire, unknown}, // 400 お試し：火

@@ -6,7 +6,7 @@
 
 #include <string_view>
 
-constexpr int enemy_models = 51;
+constexpr int enemy_models = 59;
 constexpr std::string_view enemy_shadow_bone = "center", hero_shadow_bone = "body";
 
 struct EnemyModel {

@@ -73,6 +73,9 @@ public:
     // endings _l and _r.
     void mirrored(const std::function<void()>& build);
 
+    // Enlarges all that was sculpted so far; its feet stay on the ground.
+    void grow(float size);
+
     // What a small picture shows: its middle and its size. Unless it was set, this is the part around the largest eyes.
     std::pair<glm::vec3, float> face() const;
     void set_face(glm::vec3 middle, float size) { face_ = {middle, size}; }

@@ -65,3 +65,12 @@ Creature hydra();
 Creature kraken();
 Creature eclipse_queen();
 Creature eclipse_moth();
+// story_people.cpp
+Creature salvard();
+Creature glissa();
+Creature felma();
+Creature marcato();
+Creature waitress();
+Creature twin();
+Creature last_year();
+Creature own_shadow();

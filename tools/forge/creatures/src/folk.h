@@ -19,6 +19,6 @@ void in_hand(Creature& c, glm::vec3 turn, const std::function<void()>& build);
 // Returns the head, for a face.
 Globe add_folk(Creature& c, const std::vector<Wear>& outfit, const std::set<Bone>& without = {});
 
-enum class Mood { Calm, Cross, Sly };
+enum class Mood { Calm, Cross, Sly, Stern }; // the stern one's mouth is under a beard
 // The heroes' face; `eyes` and `brows` are dyes.
 void add_face(Creature& c, const Globe& head, const std::string& eyes, const std::string& brows, Mood mood);
