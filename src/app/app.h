@@ -19,4 +19,3 @@ void draw_end_dialog(gameSystem& game); // "quit?"
 void set_on_screen_controls(gameSystem& game);
 
 void apply_resolution(gameSystem& game); // after the graphics quality changed
-void fit_to_window(gameSystem& game);    // after the window took another size

@@ -3,6 +3,7 @@
 #include "app/road/road.h"
 #include "engine/services.h"
 #include "engine/window.h"
+#include "render/render.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -112,7 +113,7 @@ void follow_window(gameSystem& game, const engine::Window& window)
     game.engine->renderer->window_width = window.width();
     game.engine->renderer->window_height = window.height();
     apply_resolution(game);
-    fit_to_window(game);
+    follow_screen_size(game);
 }
 
 int play(const Options& options)

@@ -166,6 +166,7 @@ void run_field(gameSystem& game)
     }
     game.player_move_flg = 0;
     game.shared_data.sys_window_flg |= 0x10;
+    fit_views_to_screen(game);
     if (game.rireki_disp_flg) {
         hold_message(game);
     } else {

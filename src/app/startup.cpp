@@ -8,7 +8,6 @@
 #include "effects/effects.h"
 #include "engine/card.h"
 #include "engine/services.h"
-#include "field/field.h"
 #include "input/input.h"
 #include "menu/menu.h"
 #include "platform/platform.h"
@@ -116,11 +115,6 @@ void apply_resolution(gameSystem& game)
     const bool reduced = game.qualityLevel == 1;
     renderer.width = reduced ? renderer.window_width * 10 / 15 : renderer.window_width;
     renderer.height = reduced ? renderer.window_height * 10 / 15 : renderer.window_height;
-}
-
-void fit_to_window(gameSystem& game)
-{
-    if (follow_screen_size(game) && game.gamPha == phase_field) fit_views_to_screen(game);
 }
 
 std::unique_ptr<gameSystem> start_game(engine::Services& services)

@@ -290,7 +290,7 @@ void fit_views_to_screen(gameSystem& game)
 {
     const int width = game.screen_width, columns = (width + cell_size - 1) / cell_size;
     const int more_views = game.scr_hensu[word.views] != 0;
-    game.map_cel_line_x = columns;
+    if (game.v2_scr_put_dot_size_x[0] == (more_views ? width / 2 : width)) return;
     for (int view = 0; view <= more_views; ++view) {
         game.v2_scr_put_size_x[view] = more_views ? (columns + 1) / 2 : columns;
         game.v2_scr_put_dot_size_x[view] = more_views ? width / 2 : width;

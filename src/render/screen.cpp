@@ -110,14 +110,13 @@ void lay_out(gameSystem& game, int w, int h)
 
 }
 
-bool follow_screen_size(gameSystem& game)
+void follow_screen_size(gameSystem& game)
 {
     const int before = game.screen_width;
     set_screen_size(game);
-    if (game.screen_width == before) return false;
+    if (game.screen_width == before) return;
     lay_out(game, game.screen_width, game.screen_height);
     game.map_rewrite_flg = 1;
-    return true;
 }
 
 void g2d_init(gameSystem& game, int w, int h)

@@ -5,6 +5,7 @@
 #include "core/phases.h"
 #include "core/text.h"
 #include "party/party.h"
+#include "render/render.h"
 #include "state/battle/marks.h"
 
 void Player::frames(int count)
@@ -125,7 +126,7 @@ std::string Player::window(std::istringstream& in)
     if (!(in >> width >> height) || width < 1 || height < 1) return "a window of which size?";
     services_.renderer->width = width;
     services_.renderer->height = height;
-    fit_to_window(*game_);
+    follow_screen_size(*game_);
     frames(1);
     return {};
 }
