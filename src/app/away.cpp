@@ -81,7 +81,6 @@ void pause_game(gameSystem& game, bool paused)
         focus_game(game, false);
         game.map_img_set_flg = to_release;
         suspendTimeSave(game);
-        if (game.suspendTime == 0) game.suspendTime = currentTimeMillis(game);
         g2d_camera_disable(game);
     } else {
         focus_game(game, true);
@@ -90,7 +89,6 @@ void pause_game(gameSystem& game, bool paused)
             game.map_img_set_flg = to_reload;
             game.map_img_set_cnt = 1;
         }
-        if (game.startGameTime == 0) game.suspendTime = 0; // no play time is running
     }
     game.pause_draw_cnt = 3;
 }
@@ -100,10 +98,12 @@ void focus_game(gameSystem& game, bool focused)
     if (focused == (game.focus_pause == 0)) return;
     game.focus_pause = !focused;
     if (focused) {
+        if (game.startGameTime == 0) game.suspendTime = 0; // no play time is running
         game.focus_pause_bgm_wait = 5;
         if (game.focus_pause_snd_req == silenced) game.focus_pause_snd_req = to_restore;
         return;
     }
+    if (game.suspendTime == 0) game.suspendTime = currentTimeMillis(game);
     if (game.focus_pause_snd_req == sounding) {
         news_window_release(game);
         if (game.next_bgm_fukki)
