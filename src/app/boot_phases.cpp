@@ -212,6 +212,7 @@ void run_title_reset(gameSystem& game)
     reward_daily_bonus_chk(game);
     if (game.map_op_del_flg) BtlEndDataReset(game, 1);
     game.engine->renderer->quality = quality;
+    apply_resolution(game);
     reset_title_state(game);
     free_field_pictures(game);
     set_up_pad(game);
