@@ -7,7 +7,7 @@
 
 constexpr int archive_count = 22;
 constexpr std::string_view download_product = "QB73640581"; // the folder of these archives on the host
-constexpr int download_megabytes = 106;                     // as the player is told
+constexpr int download_megabytes = 32;                      // of all of them, as the player is told
 constexpr int second_music_archive_from = 7;                // music 0 to 6 lies in archive 0, the rest in archive 1
 constexpr int first_picture_archive = 2;
 extern const std::array<List<std::string_view, 5>, 20> data_in_bundle_tbl;

@@ -20,9 +20,9 @@
 // What this screen alone remembers.
 struct DownloadWork {
     std::vector<int> wanted; // archives to fetch
-    std::vector<int> outdated;
-    std::size_t at = 0; // the one on its way
-    int failures = 0;   // of this one in a row
+    std::vector<int> stale;  // outdated or damaged ones
+    std::size_t at = 0;      // the one on its way
+    int failures = 0;        // of this one in a row
     double retry_at = 0;
     float shown = 0; // the bar never goes back
     std::unique_ptr<Fetch> fetch;
@@ -57,8 +57,8 @@ void draw_ground(gameSystem& game)
     _fillRect(game, 0, 0, 960, 640);
     const bool wide = game.screen_ofx >= 214;
     const int zoom = wide ? (2 * game.screen_ofx + 960) * 100 / 1386 : 100;
-    SprReqSub(game, game.shared_data.all_img[image_slot::title_view], wide ? -game.screen_ofx : -213, -71, -1, 0, 0, 0, 0, 0,
-              zoom, 100, 0, 0, 0, 100, 100);
+    SprReqSub(game, game.shared_data.all_img[image_slot::title_view], wide ? -game.screen_ofx : -213, -71, -1, 0, 0, 0,
+              0, 0, zoom, 100, 0, 0, 0, 100, 100);
     draw_ptn_sub(game, logo, 460, 6 - game.screen_ofy, 100, 100, 0);
 }
 
@@ -159,9 +159,11 @@ Progress step_transfers(gameSystem& game, Fetch::Wanted kind)
     }
     const Fetch::Result result = w.fetch->poll();
     if (result == Fetch::Result::running) return Progress::running;
-    if (w.fetch->outdated()) w.outdated.push_back(w.wanted[w.at]);
+    const int no = w.wanted[w.at];
+    const bool stale = w.fetch->outdated() || !chk_md5(game.engine->data_folder, no);
     w.fetch.reset();
     if (result == Fetch::Result::done) {
+        if (stale) w.stale.push_back(no);
         w.failures = 0;
         return ++w.at == w.wanted.size() ? Progress::all_done : Progress::running;
     }
@@ -208,12 +210,12 @@ void run_refresh(gameSystem& game)
     draw_progress(game, u"外部データのバージョンをチェックしています。" + count_text(work(game)));
     if (progress == Progress::given_up) return stop(game, failed);
     if (progress != Progress::all_done) return;
-    if (work(game).outdated.empty()) {
+    if (work(game).stale.empty()) {
         store_version(game);
         game.gamMod = verify;
         return;
     }
-    work(game).wanted = std::move(work(game).outdated);
+    work(game).wanted = std::move(work(game).stale);
     open_question(game, 2);
     game.gamMod = ask_again;
 }

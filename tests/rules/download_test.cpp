@@ -166,11 +166,14 @@ TEST(Download, a_host_that_stays_ill_costs_no_good_file)
         EXPECT_TRUE(second.has_quit);
     }
     host.falls_ill(archive_name(3), DataHost::breaks_off, 0);
+    std::filesystem::remove(players.path() / "savedata0"); // compares all, and finds what was damaged meanwhile, too
     Start third(host, players.path());
+    third.services.data_folder.write(archive_name(5), {});
     ASSERT_TRUE(third.reaches(asks_again));
     third.press_upper_button();
     ASSERT_TRUE(third.reaches(finished));
     EXPECT_TRUE(third.has(3, archive(3, "new")));
+    EXPECT_TRUE(third.has(5, archive(5)));
 }
 
 TEST(Download, can_be_refused_and_broken_off)
