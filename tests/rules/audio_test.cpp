@@ -14,26 +14,26 @@ namespace fs = std::filesystem;
 
 fs::path fixture(const std::string& name) { return fs::path(FIXTURES) / name; }
 
-// What a sound card would have got: SDL writes it to a file instead, faster than it would sound.
+// What a sound card would have got since something plays: SDL writes it to a file instead, at a speed of its own.
 std::vector<short> record(double seconds, auto play)
 {
     const fs::path path = fs::temp_directory_path() / ("heard." + std::to_string(getpid()));
     fs::remove(path);
     setenv("SDL_AUDIODRIVER", "disk", 1), setenv("SDL_DISKAUDIOFILE", path.c_str(), 1),
         setenv("SDL_DISKAUDIODELAY", "1", 1);
-    const auto wanted = static_cast<std::size_t>(seconds * 44100) * 4;
+    std::size_t from = 0, to = 0;
     {
         const auto audio = make_audio();
         play(*audio);
-        for (int i = 0; i < 5000 && fs::file_size(path) < wanted; ++i)
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        from = fs::file_size(path) / 4 * 4;
+        to = from + static_cast<std::size_t>(seconds * 44100) * 4;
+        while (fs::file_size(path) < to) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     unsetenv("SDL_AUDIODRIVER");
-    Bytes bytes = read_file(path).value_or(Bytes());
-    bytes.resize(std::min(bytes.size(), wanted)); // then comes the silence of the end
+    const Bytes bytes = read_file(path).value_or(Bytes());
     fs::remove(path);
     std::vector<short> left;
-    for (std::size_t at = 0; at + 4 <= bytes.size(); at += 4) {
+    for (std::size_t at = from; at < to; at += 4) {
         short sample;
         std::memcpy(&sample, &bytes[at], 2);
         left.push_back(sample);
