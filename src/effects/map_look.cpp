@@ -27,7 +27,10 @@ int MapBloomTblIdxGet(const gameSystem& game)
 
 void MapBloomSet(gameSystem& game, MapPicture& picture)
 {
-    if (quality(game) == Quality::fast) return MapBloomOff(game);
+    if (quality(game) == Quality::fast) {
+        picture.effect(Kind::bloom).enabled = false;
+        return;
+    }
     const int wanted = MapBloomTblIdxGet(game);
     if (wanted == picture.bloom) return;
     picture.bloom = wanted;
@@ -115,9 +118,11 @@ int plain_evening(const gameSystem& game)
     return quality(game) == Quality::fast && shown ? row_or(bloomDataTbl, chosen - 1).colour : -1;
 }
 
+// Nothing glows behind a screen that opens. An evening stays one: it takes light away.
 void MapBloomOff(gameSystem& game)
 {
-    if (MapPicture* const picture = map_picture(game)) picture->effect(Kind::bloom).enabled = false;
+    MapPicture* const picture = map_picture(game);
+    if (picture && picture->effect(Kind::bloom).a.x > 0) picture->effect(Kind::bloom).enabled = false;
 }
 
 void MapBloomOn(gameSystem& game)
