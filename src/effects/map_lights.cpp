@@ -93,8 +93,16 @@ float flicker(const gameSystem& game, std::size_t lamp)
     return 0.92f + 0.08f * std::sin(time * 1.3f + static_cast<float>(lamp) * 2.1f) * std::sin(time * 0.37f);
 }
 
+// Of the room in view, not of the one next door.
+bool lies_in_view(const gameSystem& game, const RectInt& area)
+{
+    return area.x + area.width > game.scr_min_x && area.x < game.scr_max_x && area.y + area.height > game.scr_min_y &&
+           area.y < game.scr_max_y;
+}
+
 bool is_seen(const gameSystem& game, engine::Vec2 middle, const MapLights::Lamp& lamp)
 {
+    if (!lies_in_view(game, lamp.area)) return false;
     const auto wide = static_cast<float>(std::max(lamp.radius, lamp.area.width)),
                high = static_cast<float>(std::max(lamp.radius, lamp.area.height));
     const auto width = static_cast<float>(game.screen_width - game.screen_ofx);
