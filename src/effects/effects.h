@@ -43,7 +43,6 @@ void draw_2d_req_init(gameSystem& game);                // nobody waits any more
 void draw_2d_req_draw_sub(gameSystem& game, int layer); // starts those whose turn has come; draw_2d_req asks
 ObjectId EffectRequest2D(gameSystem& game, int effect, int x, int y, int layer, bool with_sound); // at once
 bool end_picture_effect(gameSystem& game, int effect); // true: it was playing
-void SetWorldSnowWeight(gameSystem& game, int weight);
 
 // Where battlers stand, in units of the stage. Cells count from 0 on each side.
 Vec3f BtlEmyPositionDataGet(const Rules& game, int battler, int cell); // by the size of its kind

@@ -8,6 +8,9 @@
 
 #include <vector>
 
+// What falls from the sky besides the kinds of weather.
+enum { unseen_sky = -2, clear_sky = -1 };
+
 // Kinds of requests beside the effects on the picture.
 enum { white_fog = 100, particles, moving_particles };
 
@@ -26,7 +29,7 @@ struct MapPicture : engine::Behaviour {
     int bloom = -1, vignette = -1; // presets that were applied last
     float fog = 0;                 // that a text asked for on this map: battles take it away for a while
     ObjectId sky;                  // what falls from it
-    int falling = -1;              // which kind
+    int falling = unseen_sky;      // which kind
 
     engine::PostEffect& effect(engine::PostEffect::Kind kind) { return object->camera->effect(kind); }
 };

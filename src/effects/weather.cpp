@@ -42,11 +42,16 @@ engine::MaterialPtr material_of(gameSystem& game, const char* name)
     return material;
 }
 
+float rate_of(const gameSystem& game, int falling)
+{
+    return row(kinds, falling).rate / (quality(game) == Quality::fast ? 2 : 1);
+}
+
 // It is born all over the view, not above it: whoever walks never leaves it behind.
 void let_fall(gameSystem& game, MapPicture& picture, int wanted)
 {
     const Falling& kind = row(kinds, wanted);
-    engine::Emitter emitter{.seconds = 0, .rate = quality(game) == Quality::fast ? kind.rate / 2 : kind.rate};
+    engine::Emitter emitter{.seconds = 0, .rate = rate_of(game, wanted)};
     const auto range = [](float(&pair)[2], float from, float to) { pair[0] = from, pair[1] = to; };
     range(emitter.life, 5, 8);
     range(emitter.speed, kind.speed[0], kind.speed[1]);
@@ -69,16 +74,25 @@ void let_fall(gameSystem& game, MapPicture& picture, int wanted)
     picture.falling = wanted;
 }
 
+// When the weather changes under an open view, what is in the air still comes down, and the next begins with few.
 void draw_falling(gameSystem& game, MapPicture& picture, int wanted)
 {
-    if (picture.falling != wanted) SnowObjClear(game);
-    const bool begins = !game.engine->scene.get(picture.sky);
+    const bool arrives = picture.falling == unseen_sky;
+    const engine::Object* const before = game.engine->scene.get(picture.sky);
+    const bool all_down = before && picture.falling != wanted && before->particles->all().empty();
+    if (all_down) SnowObjClear(game);
+    const bool begins = !before || all_down;
+    if (begins && wanted == clear_sky) {
+        picture.falling = clear_sky;
+        return;
+    }
     if (begins) let_fall(game, picture, wanted);
     engine::Object& sky = *game.engine->scene.get(picture.sky);
+    sky.particles->emitter.rate = picture.falling == wanted ? rate_of(game, wanted) : 0;
     const engine::Vec3 middle{static_cast<float>(game.scr_x + game.screen_width / 2) / pixels_to_unit,
                               -static_cast<float>(game.scr_y + 320) / pixels_to_unit, 0};
     constexpr float jump = 2;
-    const bool elsewhere = begins || glm::length(sky.position - middle) > jump;
+    const bool elsewhere = begins ? arrives : glm::length(sky.position - middle) > jump;
     sky.position = middle;
     if (elsewhere)
         for (int i = 0; i < 80; ++i) sky.particles->advance(0.1f, sky.world()); // it has been falling for a while
@@ -110,21 +124,16 @@ void snow_draw(gameSystem& game)
     const Weather weather = covered ? Weather::none : weather_here(game);
     const bool hot = weather == Weather::heat_haze && quality(game) == Quality::best;
     if (picture->effect(engine::PostEffect::Kind::heat_haze).enabled != hot) heat_fog_set(game, hot);
+    if (covered) return SnowObjClear(game);
     const int falling = static_cast<int>(weather);
-    if (falling >= 0 && falling < static_cast<int>(kinds.size()))
-        draw_falling(game, *picture, falling);
-    else
-        SnowObjClear(game);
+    draw_falling(game, *picture, falling < static_cast<int>(kinds.size()) ? falling : clear_sky);
 }
 
 void SnowObjClear(gameSystem& game)
 {
     MapPicture* const picture = map_picture(game);
-    if (!picture || !game.engine->scene.get(picture->sky)) return;
-    game.engine->scene.destroy(picture->sky);
+    if (!picture) return;
+    if (game.engine->scene.get(picture->sky)) game.engine->scene.destroy(picture->sky);
     picture->sky = {};
-    picture->falling = -1;
+    picture->falling = unseen_sky;
 }
-
-// Nothing is fixed to the view: what falls stays where it is in the world.
-void SetWorldSnowWeight(gameSystem& game, int) { SnowObjClear(game); }

@@ -79,7 +79,7 @@ void step_wipe(gameSystem& game)
     if (game.map_effect_mode == 1) {
         game.gamPha = phase_battle_setup;
         ImageEffectOff(game);
-        if (game.scr_hensu[word.field] <= 0) SetWorldSnowWeight(game, 0);
+        SnowObjClear(game);
     }
     game.map_effect_mode = 0;
     game.efe_draw_flg = 0;
