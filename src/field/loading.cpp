@@ -151,11 +151,10 @@ void enter(gameSystem& game)
     game.scr_btl_field = -1;
     MapNameEffectClear(game);
     map_name_ctrl(game);
-    constexpr int opens_from_wipe = 2;
-    if (game.scr_flg[flag.warp_wipe] >= opens_from_wipe) {
-        efe_set(game, 11, 8, 480, 320, 0);
-        game.scr_flg[flag.warp_wipe] = 0;
-    }
+    constexpr int opens_from_wipe = 2, light_is_chosen = 8;
+    const bool wipes = game.scr_flg[flag.warp_wipe] >= opens_from_wipe;
+    game.opens_in = wipes || game.efe_wait_pha != 0 ? light_is_chosen : 0;
+    if (wipes) game.scr_flg[flag.warp_wipe] = 0;
     if (!scripts_run_alone(game)) game.scr_hensu[word.point_entered] = 0;
     cock_half_wait_init(game);
     map_top_obj_init(game);

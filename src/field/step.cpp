@@ -23,6 +23,17 @@ bool stands_on_target(const gameSystem& game, int character)
            game.gchr_y[character] == game.gchr_object_y[character];
 }
 
+// The wipe that opens a map begins when the scripts have chosen its light.
+bool stays_closed(gameSystem& game)
+{
+    if (game.opens_in == 0) return false;
+    game.sftKeyChg2 = 0; // no words have been said that one could read again
+    if (--game.opens_in != 0 && has_message(game)) return true;
+    game.opens_in = 0;
+    if (game.efe_wait_pha == 0) efe_set(game, 11, 8, 480, 320, 0);
+    return false;
+}
+
 void step_script_wipe(gameSystem& game)
 {
     constexpr int closed = 2, opens = 3;
@@ -154,7 +165,7 @@ void run_scr(gameSystem& game)
 {
     run_scr_work_clr(game);
     scr_go(game, 0);
-    if (game.eveChrCnt == 0) return;
+    if (game.eveChrCnt == 0 || stays_closed(game)) return;
     if (game.efe_wait_pha != 0) return step_script_wipe(game);
     step_floors(game);
     start_event_after_move(game);
@@ -203,6 +214,7 @@ void paint_scr(gameSystem& game)
             game.ply_atr_now_eve_set_flg = 0;
         }
         cock_disp(game);
+        if (game.opens_in != 0) fill_cover(game);
     }
 }
 

@@ -122,7 +122,8 @@ struct FieldState {
     short chr_make_pos_typ; // 1: the player is made where the warp leads
     bool hitAirShipWorp2Char, statAirShipWorp2Char;
 
-    int mapNum; // the map's field x 4 + place
+    int mapNum;   // the map's field x 4 + place
+    int opens_in; // steps until the wipe that shows it begins
     short map_size_x, map_size_y;
     int scr_x, scr_y, scr_min_x, scr_min_y, scr_max_x, scr_max_y, next_sroll_init;
     bool map_loop_worp_flg; // in this step the world map went round
