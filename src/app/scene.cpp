@@ -20,10 +20,5 @@ void build_scene(engine::Scene& scene)
     sun.light = std::make_unique<engine::Light>();
     sun.light->enabled = false;
 
-    for (const char* name : {"Particle", "Particle2", "centerObj", "camPos", "EventSystem"}) scene.create(name);
-    for (const char* name : {"SnowEffect", "FlourEffect", "LeafEffect"}) {
-        auto& weather = scene.create(name);
-        for (int emitter = 1; emitter <= 5; ++emitter)
-            scene.create(std::string(name) + std::to_string(emitter), &weather);
-    }
+    for (const char* name : {"Particle2", "camPos"}) scene.create(name); // the effects' stepper, and the battles' eye
 }

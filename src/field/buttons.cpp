@@ -159,7 +159,10 @@ constexpr Shortcut shortcuts[]{{_KEY_DIR_22, false, press_save},    {_KEY_DIR_3,
                                {_KEY_DIR_29, true, press_roulette}, {_KEY_DIR_25, true, press_missions},
                                {_KEY_DIR_20, false, press_mini_map}};
 
-bool has_mini_map(const gameSystem& game) { return game.map_size_x != 0 && game.shared_data.all_img[image_slot::mini_map] != -1; }
+bool has_mini_map(const gameSystem& game)
+{
+    return game.map_size_x != 0 && game.shared_data.all_img[image_slot::mini_map] != -1;
+}
 
 // True when a key belongs to a menu or a shortcut.
 bool press_menu_keys(gameSystem& game)
@@ -386,7 +389,7 @@ int press_buttons(gameSystem& game, int talker)
     return 0;
 }
 
-// Whoever prays at a pillar wants to save; what stones buy there lies behind the top menu too.
+// What the button for vehicles would do here.
 void ship_btn_ctrl(gameSystem& game, int vehicle)
 {
     enum { none, get_off, board_airship, board_other };

@@ -36,7 +36,6 @@ void load_what_stays(gameSystem& game)
         return;
     }
     game.map_cel_size = cell_size;
-    game.map_cel_line_x = (game.screen_width + cell_size - 1) / cell_size;
     mov_yuka_chk_init(game);
     game.enco_chk_flg = 0;
     gctrl_map_png_set(game, field, place);

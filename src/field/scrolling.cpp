@@ -58,7 +58,6 @@ void go_round(gameSystem& game)
     const int x = way_round(across(game), game.gchr_x[player], game.ply_next_pos_x);
     const int y = way_round(down(game), game.gchr_y[player], game.ply_next_pos_y);
     if (x == 0 && y == 0) return;
-    game.map_loop_worp_flg = true;
     map_top_obj_ofs_add(game, x, y);
     shift_route(game, x, y);
     const Pos2Int seen{game.scr_x + x, game.scr_y + y}, next{game.scr_now_x + x, game.scr_now_y + y};

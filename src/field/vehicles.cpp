@@ -48,7 +48,7 @@ void glide(gameSystem& game, Target& target, short& at, short& object, int& exac
 
 void land_airship(gameSystem& game)
 {
-    constexpr int ship = 2, rises = 6, event_landed = 29;
+    constexpr int airship = 2, rises = 6, event_landed = 29;
     game.air_ship_ofy = 0;
     if (!airship_oriru_chk(game, 0)) {
         game.air_ship_addy = rises;
@@ -57,8 +57,8 @@ void land_airship(gameSystem& game)
     game.air_ship_addy = 0;
     start_event(game, event_landed);
     const auto [x, y] = player_position(game);
-    game.gchr_x[ship] = game.scr_hensu[word.airship_x] = static_cast<short>(x);
-    game.gchr_y[ship] = game.scr_hensu[word.airship_y] = static_cast<short>(y);
+    game.gchr_x[airship] = game.scr_hensu[word.airship_x] = static_cast<short>(x);
+    game.gchr_y[airship] = game.scr_hensu[word.airship_y] = static_cast<short>(y);
     world_ride_pos_set(game, 1, 0, x);
     world_ride_pos_set(game, 1, 1, y);
     map_bgm_req_set(game);

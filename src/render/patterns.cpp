@@ -130,14 +130,6 @@ void set_ptn_zoom_ofs(gameSystem& game, int ptn, int def_scale, int after_scale)
 
 int get_sys_image_size(int idx, int) { return idx < 2 ? 128 : 256; }
 
-void id_drawImageNum(gameSystem& game, int idx, int x, int y)
-{
-    if (idx < 0 || idx > 255) return;
-    const int in_row = game.map_cel_line_x, size = game.map_cel_size;
-    const int column = in_row ? idx % in_row : idx, line = in_row ? idx / in_row : 0;
-    drawAtPointMapBuff_Write(game, game.shared_data.map_write_texture, x, y, column * size, line * size, size, size, 1);
-}
-
 void drawAtPointMapBuff_Write(gameSystem& game, int tex_idx, int x, int y, int wx, int wy, int szx, int szy, int mode)
 {
     if (tex_idx < 0) return;

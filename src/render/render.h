@@ -110,7 +110,6 @@ int get_ptn_height(const gameSystem& game, int ptn);
 void set_ptn_zoom_ofs(gameSystem& game, int ptn, int def_scale, int after_scale); // writes `zoom_ofs`
 int get_sys_image_size(int idx, int size_flg);
 
-void id_drawImageNum(gameSystem& game, int idx, int x, int y); // a part of the map sheet
 void drawAtPointMapBuff_Write(gameSystem& game, int tex_idx, int x, int y, int wx, int wy, int szx, int szy, int mode);
 void drawAtPointMapBuff_Write_id(gameSystem& game, int tex_idx, int x, int y, int wx, int wy, int szx, int szy,
                                  int mode);

@@ -43,7 +43,6 @@ void set_up_cells(gameSystem& game)
 {
     constexpr int cell = 60;
     game.map_cel_size = cell;
-    game.map_cel_line_x = (game.screen_width + cell - 1) / cell;
 }
 
 void choose_figures(gameSystem& game)

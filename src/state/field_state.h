@@ -13,11 +13,11 @@ struct MLCData {
 };
 
 struct FieldState {
-    int map_cel_size, map_cel_line_x; // cells: pixels, and how many in a row
-    int map_rewrite_flg;              // the map is drawn again in this step
-    int v2_scr_chr;                   // the character that the view follows
-    int scr_now_x, scr_now_y;         // where it scrolls to
-    bool map_parts_up2_flg;           // the map has a third sheet
+    int map_cel_size;         // pixels of a cell
+    int map_rewrite_flg;      // the map is drawn again in this step
+    int v2_scr_chr;           // the character that the view follows
+    int scr_now_x, scr_now_y; // where it scrolls to
+    bool map_parts_up2_flg;   // the map has a third sheet
 
     // Map layers, scrolling, warps, followers, floors.
     Array<sbyte, 300, 230> map_emy_data, map_dat_height;
@@ -126,7 +126,6 @@ struct FieldState {
     int opens_in; // steps until the wipe that shows it begins
     short map_size_x, map_size_y;
     int scr_x, scr_y, scr_min_x, scr_min_y, scr_max_x, scr_max_y, next_sroll_init;
-    bool map_loop_worp_flg; // in this step the world map went round
 
     // Vehicles, followers and floors.
     short air_ship_ofy; // how high the airship is lifted, up to 96

@@ -23,7 +23,6 @@ struct SHARED_DATA {
     Array<int, 13> sys_tex_font; // textures of the system pictures
     int key_spr_not_draw;
     int sys_2d_ofs_x, sys_2d_ofs_y;
-    int map_write_texture;
     int now_col, now_alpha;
     int _selNum; // the shared menu cursor, -1 when unset
     int not_sel_cnt;

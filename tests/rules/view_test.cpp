@@ -78,9 +78,8 @@ TEST_F(Views, WorldGoesRound)
     game.scr_loop_flg = true;
     enter(300, 226);
     const auto wraps = [&](int x, int y) {
-        game.map_loop_worp_flg = false;
         follow(x, y);
-        return game.map_loop_worp_flg;
+        return game.gchr_x[0] != x || game.gchr_y[0] != y;
     };
     EXPECT_TRUE(wraps(539, 5000));
     EXPECT_FALSE(wraps(540, 5000));
