@@ -229,9 +229,11 @@ int ply_jump_chk_sub(gameSystem& game, int x, int y, int direction, int mode)
     }
     if (answer == 2 && heights[0] != heights[1]) answer = no_hop;
     if (answer < 1 || mode != for_real) return answer;
-    game.ply_act_mov_pos[2 * p + 2] = static_cast<short>(game.gchr_object_x[p] + cells * 60 * ahead[direction].x);
-    const int landing = game.gchr_object_y[p] + cells * 60 * ahead[direction].y;
-    game.ply_act_mov_pos[2 * p + 3] = static_cast<short>(landing - landing % 60);
+    const int landing_x = game.gchr_object_x[p] + cells * 60 * ahead[direction].x;
+    const int landing_y = (game.gchr_object_y[p] + cells * 60 * ahead[direction].y) / 60 * 60;
+    if (map_worp_chk(game, landing_x, landing_y) >= 0) return no_hop; // a doorway below the ledge
+    game.ply_act_mov_pos[2 * p + 2] = static_cast<short>(landing_x);
+    game.ply_act_mov_pos[2 * p + 3] = static_cast<short>(landing_y);
     return answer;
 }
 

@@ -134,6 +134,24 @@ TEST(Movement, the_player_hops_down_a_ledge_and_walks_on)
     EXPECT_EQ(walk.at(player), Place(60, 180));
 }
 
+TEST(Movement, nobody_hops_into_a_doorway)
+{
+    WalkGame walk({"...", "...", "#.#", "...", "..."}, {"222", "222", "111", "111", "111"});
+    auto& game = walk.game;
+    const int player = walk.add_player(60, 66);
+    game.gchr_muki[player] = down;
+    game.worp_chr_cnt = 1;
+    game.worp_flg[0] = 8;
+    game.worp_x[0] = 60;
+    game.worp_y[0] = 120;
+    game.worp_atr_size_x[0] = game.worp_atr_size_y[0] = 60;
+    walk.walk(player, down, 10);
+    EXPECT_EQ(game.scr_hensu[word.party_status] & jumps, 0);
+    game.worp_chr_cnt = 0;
+    walk.walk(player, down, 3);
+    EXPECT_NE(game.scr_hensu[word.party_status] & jumps, 0);
+}
+
 TEST(Movement, the_player_passes_below_a_bridge)
 {
     Bridge walk;
