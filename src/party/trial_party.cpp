@@ -1,5 +1,6 @@
 #include "party/trial_party.h"
 
+#include "data/roles.h"
 #include "party/party.h"
 #include "party/pieces.h"
 
@@ -55,9 +56,9 @@ void make_trial_party(Rules& game, int members, int level)
         game.scr_hensu[word.grid_column[hero]] = cells[hero] % 3;
         game.scr_hensu[word.formation[hero]] = static_cast<short>(hero);
         game.scr_hensu[word.level[hero]] = static_cast<short>(std::max(level - 1, 0));
-        lvup_dat_set(game, hero, 2);
         take_role(game, roles_a_hero * hero, std::clamp(2 + level * 3 / 8, 1, 20)); // as they grow on the way
         dress(game, hero, level);
+        lvup_dat_set(game, hero, 2); // with full HP
         all_stat_add(game, hero, 0);
     }
     hen_player_reset(game);
@@ -68,6 +69,8 @@ bool take_role(Rules& game, int role, int level)
     if (role < 0 || role >= heroes * roles_a_hero) return false;
     const int hero = role / roles_a_hero;
     RoleUnLock(game, role);
+    for (const auto& [stat, amount] : role_add_stat_tbl[role])
+        stat_add_set(game, hero, stat, amount * (level - RoleLvGet(game, role)), 1);
     game.scr_hensu[word.role_level[role]] = static_cast<short>(level - 1);
     magic_master_chk(game, hero, role, 1);
     for (int place = 0; place < role_places; ++place) {

@@ -1,5 +1,5 @@
-// A whole battle without a screen, in which nobody waits for pictures. The party fights by itself, unless the player who
-// looks on in each step switches that off and commands it.
+// A whole battle without a screen, in which nobody waits for pictures. The party fights by itself, unless the player
+// who looks on in each step switches that off and commands it.
 #pragma once
 
 #include "state/game.h"
