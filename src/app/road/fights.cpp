@@ -68,7 +68,7 @@ void Player::fight_through()
 // What a fight taught or opened is told on the map; whoever walks on stands still for it.
 void Player::read_notice()
 {
-    constexpr int comes_within = 30;
+    constexpr int comes_within = 90;
     std::vector<engine::Key> held;
     for (const engine::Key key : {engine::Key::up, engine::Key::down, engine::Key::left, engine::Key::right})
         if (services_.input.held(key)) held.push_back(key);
