@@ -86,6 +86,16 @@ void make_mesh_of_letters_too(gameSystem& game, engine::Mesh& mesh)
     if (letters && letters->generation() != before) make_mesh(game, mesh);
 }
 
+// Whoever deletes a picture that was drawn wants its memory back. The last frame may still show it: this one doesn't.
+void let_go_of_deleted_pictures(gameSystem& game)
+{
+    auto& textured = drawing(game).textured;
+    for (int no = 0; no < static_cast<int>(textured.size()); ++no)
+        for (const engine::MaterialPtr& material : textured[no])
+            if (material && material->texture != texture(game, no))
+                material->texture = material->second_texture = nullptr;
+}
+
 void set_active(gameSystem& game, int layer, bool on)
 {
     for (const ObjectId id : {game.gcam_tbl[layer], game.gobj2d_tbl[layer]})
@@ -110,6 +120,7 @@ engine::Object* open_layer(gameSystem& game)
 void req_init(gameSystem& game)
 {
     for (int n = 2; n <= last_layer && game.engine; ++n) set_active(game, n, false);
+    let_go_of_deleted_pictures(game);
     drawing(game).quads.clear();
     game.g3d_req_cnt = 0;
     game.cam_layer = 1;
