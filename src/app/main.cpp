@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
+#include <malloc.h>
 #include <unistd.h>
 
 namespace {
@@ -116,6 +117,13 @@ void follow_window(gameSystem& game, const engine::Window& window)
     follow_screen_size(game);
 }
 
+// Large pictures go back to the system when they are deleted. Left alone, the heap soon keeps them.
+void keep_memory_small()
+{
+    mallopt(M_MMAP_THRESHOLD, 4 << 20);
+    mallopt(M_TRIM_THRESHOLD, 32 << 20); // what each frame needs stays
+}
+
 int play(const Options& options)
 {
     std::string why_not;
@@ -189,5 +197,6 @@ int main(int argc, char** argv)
         std::fputs(usage, stderr);
         return 2;
     }
+    keep_memory_small();
     return options->road.empty() ? play(*options) : play_road(*options);
 }
