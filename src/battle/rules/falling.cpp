@@ -371,6 +371,7 @@ void rejoin_enemies(Rules& game, int battler)
     game.btl_emy_ev_chk[enemy].fill(false);
     if (monster[monster_column::traits] & monster_trait::acts_again) game.btl_chr_flg2[battler] |= mark2::acts_again;
     BtlObjAlphaChangeReq(game, battler, 100, 1, 0);
+    BtlObjAnimationStopReq(game, enemy_motion::death, BtlChrObjIdxGet(game, battler), 0);
     BtlEmyAnimationSet(game, enemy, enemy_motion::automatic, 0, 0);
 }
 

@@ -145,7 +145,7 @@ void draw_enemy(gameSystem& game, const Grid& grid, int cell, int battler)
         case enemy_size::two_deep: return {1117 + cell, 2, 1};
         case enemy_size::whole_grid: return {1107, 3, 3};
         case enemy_size::rank: return {1126 + cell / 3, 1, 3};
-        case enemy_size::lane: return {1123 + cell, 3, 1};
+        case enemy_size::lane: return {1123 + cell % 3, 3, 1};
         default: return {1108 + cell, 1, 1};
         }
     }();
@@ -156,6 +156,8 @@ void draw_enemy(gameSystem& game, const Grid& grid, int cell, int battler)
     const int width = cell_size * ground.ranks, height = cell_size * ground.lanes;
     const int side = std::min(width, height) - 2 * rim;
     draw_picture(game, ground.picture, x, y, 100, brightness);
+    if (game.btl_chr_flg2[battler] & mark2::doll)
+        return draw_picture(game, row_or(tagShoukanIconTbl, game.btl_hitogata_idx[battler]), x, y, 100, brightness);
     draw_portrait(game, battler, {0, 0, portrait_side, portrait_side}, x + (width - side) / 2, y + (height - side) / 2,
                   side * 100 / portrait_side, brightness);
 }

@@ -72,6 +72,8 @@ void fade(gameSystem& game, const FigureChange& row, bool arrives)
         return;
     }
     g3d_col_set_chr_sub(game, battler, colour[0], colour[1], colour[2], alpha);
+    if (engine::Object* const object = figure(game, BtlChrObjIdxGet(game, battler)))
+        set_parameter(*object, "_DissolveLevel", engine::Vec4(0.5f)); // who rises again is whole
     if (arrives && battler < game.btl_chr_max) game.btl_chr_alpha[battler] = row.alpha;
 }
 
