@@ -2,6 +2,7 @@
 
 #include "core/table.h"
 #include "data/items.h"
+#include "data/roles.h"
 #include "field/field.h"
 #include "field/vehicles.h"
 #include "figures/figures.h"
@@ -272,7 +273,7 @@ int role_items_state(const gameSystem& game)
     bool usable = false, useless = false;
     for (int item = first; item <= last; ++item) {
         if (get_have_item_num(game, item, 1) == 0) continue;
-        (IsRoleItemUse(game, item - first) ? usable : useless) = true;
+        (IsRoleItemUse(game, row(sinshouUnLockRole, item - first)) ? usable : useless) = true;
     }
     return !usable && !useless ? 0 : !useless ? 1 : usable ? 2 : 3;
 }

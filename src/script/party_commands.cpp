@@ -183,7 +183,7 @@ void unlock_role(gameSystem& game, const Numbers& n)
     constexpr int first_crystal = 496;
     if (n[0] != 0) return RoleUnLock(game, n[0]);
     for (int i = 0; i < static_cast<int>(sinshouUnLockRole.size()); ++i) {
-        if (item_get(game, first_crystal + i, 0) < 1 || !IsRoleItemUse(game, i)) continue;
+        if (item_get(game, first_crystal + i, 0) < 1 || !IsRoleItemUse(game, sinshouUnLockRole[i])) continue;
         RoleUnLock(game, sinshouUnLockRole[i]);
         UnlockRoleDataSet(game, sinshouUnLockRole[i]);
         item_chk(game, first_crystal + i, 0);
