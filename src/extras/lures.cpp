@@ -40,7 +40,7 @@ LureScreen& screen_of(gameSystem& game) { return *game.lure_screen; }
 
 int GetMayoseIdx(const Rules& game)
 {
-    const int area = encounter_area(game);
+    const int area = nearest_encounter_area(game);
     return area < 0 ? 0 : std::max<int>(0, row_or(encounter_area_data, area).gauge);
 }
 short& rate(Rules& game) { return game.scr_hensu[word.encounter_rate[GetMayoseIdx(game)]]; }
@@ -71,7 +71,7 @@ int lured_group(gameSystem& game, int lure)
 {
     if (lure == shells_and_nuts) return shell_and_nut_groups + std::max(0, haichi_iwa_idx(game, true));
     if (lure == metal) return metal_groups + std::max(0, haichi_metal_idx(game, true));
-    return GetMayoseGroup(game, encounter_area(game));
+    return GetMayoseGroup(game, nearest_encounter_area(game));
 }
 
 void start_lure(gameSystem& game)

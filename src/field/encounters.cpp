@@ -15,6 +15,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <limits>
 
 namespace {
 
@@ -110,6 +111,21 @@ int encounter_area(const Rules& game)
 {
     const Pos2Int cell = player_cell(game);
     return at_sea(game) ? sea_monster_group_get(game, cell.x, cell.y) : monster_group_get(game, cell.x, cell.y, 1);
+}
+
+int nearest_encounter_area(const Rules& game)
+{
+    int nearest = encounter_area(game), distance = std::numeric_limits<int>::max();
+    if (nearest >= 0) return nearest;
+    const Pos2Int from = player_cell(game);
+    for (int x = game.map_emy_data_x_st; x <= game.map_emy_data_x_ed; ++x)
+        for (int y = game.map_emy_data_y_st; y <= game.map_emy_data_y_ed; ++y) {
+            const int area = monster_group_get(game, x, y, 0), dx = x - from.x, dy = y - from.y;
+            if (!is_area(area) || dx * dx + dy * dy >= distance) continue;
+            nearest = area;
+            distance = dx * dx + dy * dy;
+        }
+    return nearest;
 }
 
 namespace {
@@ -310,7 +326,9 @@ namespace {
 // The highest rank of such enemies that may join a battle here, and how often one is drawn.
 int special_rank(Rules& game, sbyte EncounterArea::*rank_of, bool fixed, sbyte& draws)
 {
-    const int area = at_sea(game) ? sea_area_at_player(game) : area_at_player(game);
+    const int area = fixed          ? nearest_encounter_area(game)
+                     : at_sea(game) ? sea_area_at_player(game)
+                                    : area_at_player(game);
     if (!is_area(area)) return -1;
     int rank = row(encounter_area_data, area).*rank_of;
     if (fixed) return rank;

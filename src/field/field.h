@@ -19,6 +19,7 @@ void gctrl_chara_worp(gameSystem& game, int character, int x, int y, int directi
 int MapEscapeChgChk(const gameSystem& game, int map); // row of map_escape_change_tbl, -1 none
 void fit_views_to_screen(gameSystem& game);           // when the window has taken another shape
 int encounter_area(const Rules& game);                // in which the player stands, -1 none
+int nearest_encounter_area(const Rules& game);        // the same map's, for who stands in a clearing
 void map_savplace2_chk(gameSystem& game);             // word.place_name_below: which part of a place this is
 
 void ply_next_pos_init(gameSystem& game); // forgets where a tap sent the player
