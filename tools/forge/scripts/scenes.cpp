@@ -273,7 +273,7 @@ private:
             {"shop", 2, 2, &SceneWriter::shop},
             {"inn", 3, 3, &SceneWriter::inn},
             {"rest", 0, 0, &SceneWriter::rest},
-            {"save-point", 0, 0, &SceneWriter::save},
+            {"save-point", 0, 1, &SceneWriter::save},
             {"scene", 1, 1, &SceneWriter::other_scene},
             {"warp", 2, 2, &SceneWriter::warp},
             {"move", 2, 200, &SceneWriter::move},
@@ -756,11 +756,11 @@ private:
         sleep();
     }
     // Where monsters live, the pillar also calls them.
-    void save(const Words&)
+    void save(const Words& words) // `plain`: the scene has asked already
     {
         constexpr int first_wild_field = 19, leaves = 2;
         const std::string pillar = own_label();
-        if (stage_.script.field >= first_wild_field) {
+        if (words.size() == 1 && stage_.script.field >= first_wild_field) {
             choices_ = {{"セーブする", label(pillar)},
                         {"魔物の気配の調整", label(pillar + "lures")},
                         {"何もしない", label(pillar + "over")}};
