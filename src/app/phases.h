@@ -4,8 +4,6 @@
 #include "app/app.h"
 #include "core/phases.h"
 
-constexpr int confirm_sound = 27, cursor_sound = 26;
-
 void run_boot(gameSystem& game);
 void run_splash(gameSystem& game);
 void run_version(gameSystem& game);

@@ -17,7 +17,7 @@
 namespace {
 
 enum State { opening = 2, open = 3, closing = 4, leaving = 5 };
-constexpr int confirm_sound = 27, cursor_sound = 26, figure = 916;
+constexpr int figure = 916;
 
 bool on_title_side(const gameSystem& game)
 {

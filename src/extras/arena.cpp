@@ -50,7 +50,7 @@ void close(gameSystem& game)
 void menu_arena_ret(gameSystem& game)
 {
     constexpr int did_not_enter = 99;
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     game.scr_hensu[word.arena_cup] = did_not_enter;
     close(game);
 }
@@ -77,7 +77,7 @@ void menu_arena_cup_ctrl(gameSystem& game)
     if (taps) screen.cup = tapped;
     if (taps || game.joyTrg & _KEY_DIR_SELECT) {
         if (!GetArenaCupAllow(game, screen.cup, 0)) return;
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         screen.page = ArenaScreens::ranks;
         screen.rank = 0;
         return;
@@ -85,14 +85,14 @@ void menu_arena_cup_ctrl(gameSystem& game)
     const int step = game.joyTrg & _KEY_DIR_UP ? cups - 1 : game.joyTrg & _KEY_DIR_DOWN ? 1 : 0;
     if (step == 0) return;
     screen.cup = (screen.cup + step) % cups;
-    snd_req_sub(game, 26, 1);
+    snd_req_sub(game, cursor_sound, 1);
 }
 
 void choose_rank(gameSystem& game)
 {
     ArenaScreens& screen = arena(game);
     const bool open = GetArenaCupAllow(game, screen.cup, screen.rank);
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     if (open && match(screen.cup, screen.rank).fee <= sint_get(game.scr_hensu, word.gold)) {
         screen.page = ArenaScreens::asks;
         return open_question(game);
@@ -106,7 +106,7 @@ void menu_arena_rank_ctrl(gameSystem& game)
     ArenaScreens& screen = arena(game);
     const int tapped = get_sc_key_idx(game.joyOldOffTrg), before = screen.rank;
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         screen.page = ArenaScreens::cups;
         return;
     }
@@ -115,7 +115,7 @@ void menu_arena_rank_ctrl(gameSystem& game)
         screen.rank = tapped;
     else
         tab_ctrl(game, ranks_of_cup, screen.rank);
-    if (screen.rank != before) snd_req_sub(game, 26, 1);
+    if (screen.rank != before) snd_req_sub(game, cursor_sound, 1);
 }
 
 // ---- drawing

@@ -87,7 +87,7 @@ void start_lure(gameSystem& game)
 void choose_lure(gameSystem& game)
 {
     const LureScreen& screen = screen_of(game);
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     if (screen.lure != nearby && kakin_dat_get(game) < price) return tell(game, u"四季石が不足しています。");
     screen_of(game).state = LureScreen::asks;
     open_question(game);
@@ -100,14 +100,14 @@ void change_rate(gameSystem& game, int direction)
     const int chosen = next > most ? least : next < least ? most : next;
     if (chosen == now) return;
     rate(game) = static_cast<short>(chosen);
-    snd_req_sub(game, 26, 1);
+    snd_req_sub(game, cursor_sound, 1);
 }
 
 void change_row(gameSystem& game)
 {
     LureScreen& screen = screen_of(game);
     screen.state = screen.state == LureScreen::rates ? LureScreen::lures : LureScreen::rates;
-    snd_req_sub(game, 26, 1);
+    snd_req_sub(game, cursor_sound, 1);
 }
 
 void choose(gameSystem& game)
@@ -115,13 +115,13 @@ void choose(gameSystem& game)
     LureScreen& screen = screen_of(game);
     const int tapped = get_sc_key_idx(game.joyOldOffTrg);
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         panel_leaves(game);
         return;
     }
     if (tapped >= 0 && tapped < rate_count) {
         screen.state = LureScreen::rates;
-        if (tapped != rate(game)) snd_req_sub(game, 27, 1);
+        if (tapped != rate(game)) snd_req_sub(game, confirm_sound, 1);
         rate(game) = static_cast<short>(tapped);
         return;
     }
@@ -137,7 +137,7 @@ void choose(gameSystem& game)
     if (direction == 0) return;
     if (!lures) return change_rate(game, direction);
     screen.lure = (screen.lure + direction + lure_kinds) % lure_kinds;
-    snd_req_sub(game, 26, 1);
+    snd_req_sub(game, cursor_sound, 1);
 }
 
 // ---- drawing
@@ -214,7 +214,7 @@ void mayose_init(gameSystem& game)
 {
     constexpr int over_field = 3;
     game.lure_screen = std::make_shared<LureScreen>();
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     if (game.scr_hensu[word.facility_kind] == opens_all && gauge(game) != 100) {
         gauge(game) = 100;
         tell(game, u"この場所の敵遭遇率設定が全て使用可能になった！");

@@ -18,7 +18,6 @@
 
 namespace {
 
-constexpr int confirm_sound = 27, cursor_sound = 26;
 constexpr long change_keys = _KEY_DIR_8 | _KEY_DIR_9 | _KEY_DIR_10 | _KEY_DIR_15;
 
 bool has_route(const gameSystem& game) { return game.ply_next_pos_x != -1 || game.ply_next_pos_y != -1; }

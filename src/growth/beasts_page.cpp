@@ -37,7 +37,7 @@ void open_list(gameSystem& game)
 
 void confirm(gameSystem& game)
 {
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     if (page(game).button == change_button) return open_list(game);
     game.dialogAniTime = 0;
     page(game).view = View::skill;
@@ -53,14 +53,14 @@ void step_top(gameSystem& game)
     if (game.joyTrg & _KEY_DIR_SELECT) return confirm(game);
     if (!(game.joyTrg & (_KEY_DIR_UP | _KEY_DIR_DOWN))) return;
     button = !button;
-    snd_req_sub(game, 26, 1);
+    snd_req_sub(game, cursor_sound, 1);
 }
 
 void step_others(gameSystem& game)
 {
     constexpr int joy = 612, name_y = 280;
     if (step_cells(game) != ListStep::chosen) return;
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     call_beast(game, game.have_item_list[game.itemIdx]);
     page(game).view = View::top;
     EffectRequest2D(game, joy, middle + game.screen_ofx, name_y + game.screen_ofy, game.end_cam_layer, true);

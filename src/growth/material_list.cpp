@@ -27,7 +27,7 @@ void choose(gameSystem& game)
 {
     PotScreen& screen = pot_screen(game);
     const int ring = ring_here(game);
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     if (has_room_for_ring(game, ring)) {
         open_question(game);
         screen.state = PotScreen::asks;
@@ -74,7 +74,7 @@ void step_material(gameSystem& game)
         return;
     }
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         return back_to_pots(game);
     }
     if (step_cells(game) == ListStep::chosen) choose(game);

@@ -52,7 +52,7 @@ void count_waiting(gameSystem& game)
 
 void open_pot(gameSystem& game)
 {
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     pot_screen(game).pot == ring_pot ? open_rings(game) : open_material(game);
 }
 
@@ -69,7 +69,7 @@ void choose_pot(gameSystem& game)
 {
     PotScreen& screen = pot_screen(game);
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         panel_leaves(game);
         return;
     }
@@ -81,7 +81,7 @@ void choose_pot(gameSystem& game)
     if (game.joyTrg & _KEY_DIR_SELECT) return open_pot(game);
     const int before = screen.pot;
     tab_ctrl(game, pots, screen.pot);
-    if (screen.pot != before) snd_req_sub(game, 26, 1);
+    if (screen.pot != before) snd_req_sub(game, cursor_sound, 1);
 }
 
 void step_pots(gameSystem& game)

@@ -54,7 +54,7 @@ bool reads_message(gameSystem& game)
 void open_food(gameSystem& game)
 {
     PotScreen& screen = pot_screen(game);
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     const GrowingRing ring = ring_in_list(game, game.itemIdx);
     if (!has_room_for_next_grade(game, ring.item))
         return report(game, u"強化先が所持上限を超えるため、強化できません。");
@@ -90,7 +90,7 @@ void ring_button_draw(gameSystem& game, int entry, int x, int y, int shade)
 
 void toggle_food(gameSystem& game)
 {
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     if (!choose_food(game, pot_screen(game).eater.item, game.itemIdx)) report(game, u"すでに必要EXPを満たしています。");
 }
 
@@ -98,7 +98,7 @@ void press_button(gameSystem& game)
 {
     PotScreen& screen = pot_screen(game);
     if (game.have_item_list_max == 0) return;
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     if (screen.button == choose_button) {
         if (!choose_enough_food(game, screen.eater.item)) report(game, u"すでに必要EXPを満たしています。");
     } else if (CanRingLvUp(game, screen.eater.item)) {
@@ -112,7 +112,7 @@ void press_button(gameSystem& game)
 void back_to_rings(gameSystem& game)
 {
     const GrowingRing eater = pot_screen(game).eater;
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     open_rings(game);
     for (int entry = 0; entry < game.have_item_list_max; ++entry)
         if (ring_in_list(game, entry) == eater) game.itemIdx = entry;
@@ -137,7 +137,7 @@ void step_buttons(gameSystem& game)
     if (game.joyTrg & _KEY_DIR_SELECT) return press_button(game);
     const int before = screen.button, away = tab_ctrl(game, buttons, screen.button);
     if (screen.button == before && (away == 0 || game.have_item_list_max == 0)) return;
-    snd_req_sub(game, 26, 1);
+    snd_req_sub(game, cursor_sound, 1);
     if (away == 0) return;
     screen.on_buttons = false;
     game.itemIdx = std::min(game.itemIdxSta + (away < 0 ? cells_on_page - 1 : 0), game.have_item_list_max - 1);
@@ -211,7 +211,7 @@ void step_rings(gameSystem& game)
     if (game.have_item_list_max > 0 && explains(game, chart_better_rings)) return;
     if (reads_message(game)) return;
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         return back_to_pots(game);
     }
     if (step_cells(game) == ListStep::chosen) open_food(game);
@@ -259,7 +259,7 @@ void step_food(gameSystem& game)
     if (step != ListStep::left_page) return;
     screen.on_buttons = true;
     screen.button = grow_button;
-    snd_req_sub(game, 26, 1);
+    snd_req_sub(game, cursor_sound, 1);
 }
 
 void draw_food(gameSystem& game)

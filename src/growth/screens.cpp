@@ -33,7 +33,7 @@ void begin_moment(gameSystem& game, int effect, Pos2Int at)
 bool moment_is_over(gameSystem& game)
 {
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         end_picture_effect(game, growth_screens(game).effect);
         draw_2d_req_init(game);
     }

@@ -48,7 +48,7 @@ void list_roles(gameSystem& game)
 
 void choose(gameSystem& game)
 {
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     if (const std::u16string_view refusal = why_not_raised(game, role_here(game)); !refusal.empty()) {
         open_message(game, {std::u16string(refusal)});
         state_of(game) = State::tells;
@@ -62,7 +62,7 @@ void step_list(gameSystem& game)
 {
     constexpr int below_top = 8, shorter = 16;
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         panel_leaves(game);
         return;
     }

@@ -181,7 +181,7 @@ void pad_chg_chk(gameSystem& game)
     const bool has_target = game.ply_next_pos_x >= 0 || game.ply_next_pos_y >= 0;
     if (!game.key_pad_chg_draw || game.pad_chg_wait != 0 || game.menu_open_anime || has_target) return;
     if (!game.menu_open_flg || IsKeyPad(game) || !(game.joyTrg & list_key(24))) return;
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     ply_next_pos_init(game);
     route_ctrl_init(game, 1);
     game.zoom_tx = game.zoom_ty = -1;

@@ -11,7 +11,6 @@ namespace {
 using DragList = KeyState::DragList;
 
 constexpr int pixel = 65535; // a pixel a step, as coasting speed
-constexpr int cursor_sound = 26;
 
 int visible(const DragList& list) { return list.columns * list.rows; }
 int last_start(const DragList& list) { return std::max(list.item_count - visible(list), 0); }

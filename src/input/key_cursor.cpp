@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int lines_max = 10, columns_max = 10, cursor_sound = 26;
+constexpr int lines_max = 10, columns_max = 10;
 
 bool is_target(const SoftKey& key)
 {

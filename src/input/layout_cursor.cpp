@@ -139,5 +139,5 @@ void hard_key_ctrl(gameSystem& game, bool with_sound)
         while (y != y0 && resolved(game, x, y) == from);
     }
     stand_on(game, x, y);
-    if (with_sound && (game.hard_key_x != x0 || game.hard_key_y != y0)) snd_req_sub(game, 26, 1);
+    if (with_sound && (game.hard_key_x != x0 || game.hard_key_y != y0)) snd_req_sub(game, cursor_sound, 1);
 }

@@ -113,7 +113,7 @@ void go_to_next_area(gameSystem& game)
 {
     const int next = (area_of(game, game.itemIdx) + 1) % bestiary_areas;
     const int heading = mon_zukan_atama_tbl2[static_cast<std::size_t>(next)];
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     game.itemIdx = heading + 1;
     game.itemIdxSta = std::min(heading, last_top(game));
     drag_button_idx_chk(game, 0, game.itemIdxSta);

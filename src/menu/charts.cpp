@@ -49,7 +49,7 @@ bool explains(gameSystem& game, Chart chart)
     if (open.wait > 0) return --open.wait, true;
     const bool turns = game.joyOldOffTrg & (list_key(next_key) | _KEY_DIR_SOFT1) || game.joyTrg & _KEY_DIR_SELECT;
     if (!turns) return true;
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     const int next = open.page + 1;
     next < static_cast<int>(MenuChart[chart].size()) ? show(game, chart, next) : close(game, chart);
     return true;

@@ -7,8 +7,6 @@
 
 namespace {
 
-constexpr int cursor_sound = 26;
-
 int wrapped(int at, int count) { return at < 0 ? count - 1 : at >= count ? 0 : at; }
 
 // A grid whose rows and columns each close on themselves; the last row may be short.

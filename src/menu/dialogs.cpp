@@ -1,6 +1,6 @@
 // Notices that freeze the game until a tap, questions with two answers, and messages in the same dress.
-#include "core/phases.h"
 #include "data/dialogs.h"
+#include "core/phases.h"
 #include "engine/services.h"
 #include "field/field.h"
 #include "input/input.h"
@@ -108,7 +108,7 @@ void close_notice(gameSystem& game)
     if (return_to_equipment(game)) return;
     game.sftKeyChg2 = game.sftKeyNum2;
     game.sftKeyNum2 = 0;
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     return_to_item_use(game);
 }
 
@@ -138,7 +138,7 @@ Answer dialog_ctrl(gameSystem& game, int first_key, bool back_answers, bool with
     constexpr long keys = DEF_KEY_MOVE | _KEY_DIR_SELECT;
     if (game.dialogSelectWait > 0) {
         if (--game.dialogSelectWait > 0) return Answer::open;
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         return Answer::given;
     }
     bool decided = false;
@@ -155,7 +155,7 @@ Answer dialog_ctrl(gameSystem& game, int first_key, bool back_answers, bool with
     if (!decided && !(game.joyTrg & _KEY_DIR_SELECT)) {
         if (game.joyTrg & (_KEY_DIR_LEFT | _KEY_DIR_RIGHT)) {
             game.selAsk = !game.selAsk;
-            snd_req_sub(game, 26, 1);
+            snd_req_sub(game, cursor_sound, 1);
         }
         return Answer::open;
     }
@@ -163,7 +163,7 @@ Answer dialog_ctrl(gameSystem& game, int first_key, bool back_answers, bool with
         game.dialogSelectWait = 1;
         return Answer::open;
     }
-    if (with_sound) snd_req_sub(game, 27, 1);
+    if (with_sound) snd_req_sub(game, confirm_sound, 1);
     return Answer::given;
 }
 

@@ -38,7 +38,7 @@ void menu_soubi_sub_ctrl(gameSystem& game)
             const int entry = game.have_item_list[game.itemIdx];
             if (worn_already(game, entry)) return;
             item_soubi_sub(game, game.selEqu, piece_of(game, entry), shown_member(game), -1, 0, 0);
-            snd_req_sub(game, 27, 1);
+            snd_req_sub(game, confirm_sound, 1);
             game.joy_wait = 5;
             return menu_soubi_sub_ret(game);
         }

@@ -49,7 +49,7 @@ void step_question(gameSystem& game)
 void confirm(gameSystem& game)
 {
     if (game.selNum == rows_of(game.selOpt)) return;
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     if (game.selOpt == slots) {
         game.selEqu = game.selNum;
         return menu_soubi_sub_init(game);
@@ -66,7 +66,7 @@ void menu_soubi_ctrl(gameSystem& game)
     const int page = game.selOpt, key = get_sc_key_idx(game.joyOldOffTrg);
     const bool at_pages = game.selNum == rows_of(page);
     if (key == first_page_key + !page || (at_pages && game.joyTrg & (_KEY_DIR_LEFT | _KEY_DIR_RIGHT))) {
-        snd_req_sub(game, 26, 1);
+        snd_req_sub(game, cursor_sound, 1);
         return turn_to(game, !page);
     }
     const int row = page == slots ? key : key - first_best_key;

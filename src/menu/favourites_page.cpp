@@ -28,7 +28,7 @@ void toggle(gameSystem& game)
     const int record = weapon ? GetWeaponParamIdx(game, place) : GetArmorParamIdx(game, place);
     const int mark = (weapon ? get_wep_param : get_amr_param)(game, record, piece_field::favourite);
     (weapon ? set_wep_param : set_amr_param)(game, record, piece_field::favourite, !mark);
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
 }
 
 void menu_custom_ctrl(gameSystem& game)
@@ -42,7 +42,7 @@ void menu_custom_ctrl(gameSystem& game)
     }
     menu_flic_itemIdx_ctrl(game, cells_on_page);
     if (tab == game.genCnt) return;
-    snd_req_sub(game, 26, 1);
+    snd_req_sub(game, cursor_sound, 1);
     open_tab(game, tab);
 }
 

@@ -41,7 +41,7 @@ void choose(gameSystem& game, int cell)
         if (other != moved) stand_on(game, other, picked);
         picked = nobody;
     }
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
 }
 
 void menu_narabi_ctrl(gameSystem& game)

@@ -17,7 +17,7 @@
 namespace {
 
 constexpr long topic_keys = list_key(12) - list_key(0);
-constexpr int topics = 12, white = 0xFFFFFF, yellow = 0xFFFF00, cursor_sound = 26, confirm_sound = 27;
+constexpr int topics = 12, white = 0xFFFFFF, yellow = 0xFFFF00;
 
 void set_cursor(gameSystem& game, int topic)
 {

@@ -249,7 +249,7 @@ bool chosen_in_list(gameSystem& game)
     const int entry = tapped_cell(game);
     if (entry < 0 || entry == game.itemIdx) return entry >= 0;
     game.itemIdx = entry;
-    snd_req_sub(game, 26, 1);
+    snd_req_sub(game, cursor_sound, 1);
     return false;
 }
 
@@ -278,7 +278,7 @@ TabbedStep step_tabbed_list(gameSystem& game, int tab, int tabs)
         if (chosen_in_list(game)) return {true, tab};
         if (step_list_cursor(game) || tabs == 0) return {false, tab};
         on_tabs = true;
-        snd_req_sub(game, 26, 1);
+        snd_req_sub(game, cursor_sound, 1);
         return {false, tab};
     }
     if (game.joyTrg & _KEY_DIR_LEFT) return {false, (tab + tabs - 1) % tabs};
@@ -287,7 +287,7 @@ TabbedStep step_tabbed_list(gameSystem& game, int tab, int tabs)
     const int last = std::min(game.itemIdxSta + cells_on_page, game.have_item_list_max) - 1;
     game.itemIdx = game.joyTrg & _KEY_DIR_UP ? last / cell_columns * cell_columns : game.itemIdxSta;
     on_tabs = false;
-    snd_req_sub(game, 26, 1);
+    snd_req_sub(game, cursor_sound, 1);
     return {false, tab};
 }
 

@@ -71,7 +71,7 @@ void toggle_mark(gameSystem& game)
     const bool weapon = game.selGrp == weapon_tab;
     const int record = weapon ? GetWeaponParamIdx(game, place) : GetArmorParamIdx(game, place);
     if ((weapon ? get_wep_param : get_amr_param)(game, record, piece_field::favourite)) return;
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     int& mark = game.shop_price_list[game.itemIdx];
     mark = !mark;
 }
@@ -84,7 +84,7 @@ void step_tabs(gameSystem& game)
     const int last = std::min(game.itemIdxSta + cells_on_page, game.have_item_list_max) - 1;
     game.itemIdx = game.joyCnt & _KEY_DIR_UP ? last / cell_columns * cell_columns : game.itemIdxSta;
     game.selSys = 1;
-    snd_req_sub(game, 26, 1);
+    snd_req_sub(game, cursor_sound, 1);
 }
 
 void step_list(gameSystem& game)
@@ -97,7 +97,7 @@ void step_list(gameSystem& game)
     } else if (!step_list_cursor(game)) {
         game.selSys = 0;
         set_tab_cursor(game);
-        snd_req_sub(game, 26, 1);
+        snd_req_sub(game, cursor_sound, 1);
     }
 }
 
@@ -164,13 +164,13 @@ void menu_item_ctrl(gameSystem& game)
     if (game.mnuFlg & using_item) return step_item_use(game);
     const int key = get_sc_key_idx(game.joyOldOffTrg), tab = key - first_tab_key;
     if (tab >= 0 && tab < tabs && tab != game.selGrp) {
-        snd_req_sub(game, 26, 1);
+        snd_req_sub(game, cursor_sound, 1);
         open_tab(game, tab);
         game.selSys = game.have_item_list_max > 0;
         return;
     }
     if (has_marked(game) && (key == discard_key || Input_GetButtonDown(game, pad_x))) {
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         game.mnuFlg |= discarding;
         game.selAsk = 0;
         return;

@@ -137,7 +137,7 @@ int use_once(gameSystem& game, int effect)
 {
     switch (effect) {
     case item_use::count_boxes:
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         dialog(game, boxes_left(game));
         return 1;
     case item_use::sure_drops:
@@ -148,7 +148,7 @@ int use_once(gameSystem& game, int effect)
         return 1;
     case item_use::fill_divine:
         game.scr_hensu[word.divine_gauge] = 100;
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         dialog(game, u"ディバインゲージがチャージされました！");
         return 1;
     case item_use::see_passages: show_passages(game); return 1;
@@ -201,7 +201,7 @@ void start_item_use(gameSystem& game, int thing)
     if (item.effect == item_use::sure_drops && drop_item_use_time_chk(game))
         return dialog(game, u"現在使用できません！");
     if (item_get(game, thing, 0) == 0 || !(item.kind & item_kind::menu_use)) return;
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     game.use_item_num = thing;
     const bool on_somebody = raises_stats(item.effect);
     menu_work(game).use = {on_somebody, false};
@@ -223,7 +223,7 @@ void step_item_use(gameSystem& game)
     const bool other_mode = game.joyTrg & (_KEY_DIR_UP | _KEY_DIR_DOWN);
     if (how.takes_all && (key == single_key || key == all_key || other_mode)) {
         how.all = other_mode ? !how.all : key == all_key;
-        return snd_req_sub(game, 27, 1);
+        return snd_req_sub(game, confirm_sound, 1);
     }
     const bool tapped = choice >= 0 && choice < game.selMax;
     const bool chosen =
@@ -233,7 +233,7 @@ void step_item_use(gameSystem& game)
     game.selUse = game.selNum;
     if (!chosen) return;
     if (game.item_use_mode != confirms || game.selUse == 1) return use(game);
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     cancel_item_use(game);
 }
 

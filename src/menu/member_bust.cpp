@@ -66,6 +66,6 @@ bool step_member(gameSystem& game)
     if (members > 1 && Input_GetButtonDown(game, pad_y)) place = (game.show_chr + 1) % members;
     if (place == game.show_chr) return false;
     show_member(game, place);
-    snd_req_sub(game, 26, 1);
+    snd_req_sub(game, cursor_sound, 1);
     return true;
 }

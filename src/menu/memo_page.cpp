@@ -75,7 +75,7 @@ void slide_to(gameSystem& game, int card, int direction)
     game.menu_flick_jump_idx = card;
     game.menu_pos_spd_x = -direction;
     game.menu_pos_add_x = 0;
-    snd_req_sub(game, 26, 1);
+    snd_req_sub(game, cursor_sound, 1);
 }
 
 void turn(gameSystem& game, int direction)
@@ -117,7 +117,7 @@ void press_button(gameSystem& game)
         game.scr_hensu[word.daily_accepted[quest - first_mission]] = 1;
         return dialog(game, u"受注しました。");
     case MemoAction::report:
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         quest >= first_mission ? pay(game, quest) : ask_for_journey(game);
     }
 }
@@ -146,7 +146,7 @@ void travel(gameSystem& game)
 
 void look_back(gameSystem& game)
 {
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     memo(game).kept_card = game.itemIdx;
     memo(game).state = MemoPage::looks_back;
     game.menu_memo_jump = 1;
@@ -178,7 +178,7 @@ void move_focus(gameSystem& game, int direction)
     if (at == MemoPage::on_button && !has_button(game)) at = (at + direction + 3) % 3;
     if (at == MemoPage::on_card && cards(game) < 2)
         at = has_button(game) && direction > 0 ? MemoPage::on_button : MemoPage::on_tabs;
-    if (at != page.focus) snd_req_sub(game, 26, 1);
+    if (at != page.focus) snd_req_sub(game, cursor_sound, 1);
     page.focus = static_cast<MemoPage::Focus>(at);
 }
 
@@ -188,7 +188,7 @@ bool chose_tab(gameSystem& game, int tapped)
     if (memo(game).focus == MemoPage::on_tabs && game.joyTrg & (_KEY_DIR_LEFT | _KEY_DIR_RIGHT))
         tab = (tab + (game.joyTrg & _KEY_DIR_LEFT ? tabs - 1 : 1)) % tabs;
     if (tab == game.selGrp) return false;
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     open_tab(game, tab);
     return true;
 }

@@ -48,7 +48,7 @@ void claim(gameSystem& game)
     constexpr int for_a_page = 497, for_a_mission = 495;
     const int mission = chosen_mission(game);
     const PanelMission& goal = panelMissionData[mission];
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     if (panel_mission_paid(game, mission)) return tell(game, u"既に報酬受け取り済みです。");
     if (!PanelMissionClearChk(game, mission)) return tell(game, u"まだ条件をクリアしていません。");
     if (!has_room_for(game, goal.item, goal.count)) // coins that a treasure adds may go over the top
@@ -93,7 +93,7 @@ void show_tab(gameSystem& game, int tab)
     game.selGrp = tab;
     game.selEqu = tab_row;
     hard_key_move(game, tab_row);
-    snd_req_sub(game, 26, 1);
+    snd_req_sub(game, cursor_sound, 1);
 }
 
 void leave(gameSystem& game)
@@ -208,7 +208,7 @@ void PanelMissionCtrl(gameSystem& game)
     }
     const int key = get_sc_key_idx(game.joyOldOffTrg), tabs = PanelMissionTabMax(game);
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         panel_leaves(game);
         return;
     }
@@ -218,7 +218,7 @@ void PanelMissionCtrl(gameSystem& game)
         if (chosen == game.selEqu) return claim(game);
         game.selEqu = chosen;
         hard_key_move(game, chosen);
-        return snd_req_sub(game, 26, 1);
+        return snd_req_sub(game, cursor_sound, 1);
     }
     if (game.selEqu == tab_row && game.joyTrg & (_KEY_DIR_LEFT | _KEY_DIR_RIGHT))
         return show_tab(game, (game.selGrp + (game.joyTrg & _KEY_DIR_RIGHT ? 1 : tabs - 1)) % tabs);

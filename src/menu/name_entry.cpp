@@ -48,7 +48,7 @@ void confirm(gameSystem& game)
     field.ended = field.editable = false;
     menu_work(game).name.state = is_name(field.text) ? NameEntry::confirms : NameEntry::refuses;
     game.selAsk = 0;
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
 }
 
 }
@@ -155,7 +155,7 @@ void step_choice(gameSystem& game)
 void leave_name(gameSystem& game)
 {
     if (!menu_work(game).name.picks || !is_name(game.engine->text_field.text)) return confirm(game);
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     close_name_entry(game);
 }
 

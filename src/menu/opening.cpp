@@ -13,8 +13,6 @@
 
 namespace {
 
-constexpr int confirm_sound = 27;
-
 void remember_place(gameSystem& game)
 {
     const int p = game.plyIdx;

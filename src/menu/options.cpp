@@ -19,7 +19,7 @@
 namespace {
 
 using Over = OptionsScreen::Over;
-constexpr int cursor_sound = 26, confirm_sound = 27, page_before = 1, page_after = -1;
+constexpr int page_before = 1, page_after = -1;
 
 sbyte& value_of(gameSystem& game, const Option& option) { return game.sys_save[option.byte]; }
 

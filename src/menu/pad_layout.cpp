@@ -37,7 +37,7 @@ void make_denser(gameSystem& game)
     sbyte& alpha = shown_box(game);
     alpha = static_cast<sbyte>(alpha >= 100 ? 10 : alpha + 10);
     setRecord(game, system_record, game.sys_save);
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
 }
 
 void move_by_keys(gameSystem& game)
@@ -98,7 +98,7 @@ void menu_setting_ctrl(gameSystem& game)
 {
     OptionsScreen& screen = options_screen(game);
     if (from_title(game) && game.joyOldOffTrg & _KEY_DIR_SOFT1) {
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         return menu_setting_ret(game);
     }
     if (game.joy & 1L << (KEY_DIR_ANA_ALL + 1)) {
@@ -112,7 +112,7 @@ void menu_setting_ctrl(gameSystem& game)
         const bool chosen = game.selAsk == box;
         game.selAsk = box;
         if (chosen || game.touch_mode != 0) return make_denser(game);
-        return snd_req_sub(game, 26, 1);
+        return snd_req_sub(game, cursor_sound, 1);
     }
     if (game.joyTrg & _KEY_DIR_SELECT) return make_denser(game);
     if (game.joyTrg & (_KEY_DIR_LEFT | _KEY_DIR_UP | _KEY_DIR_DOWN)) {
@@ -120,7 +120,7 @@ void menu_setting_ctrl(gameSystem& game)
             screen.moves_pad = true;
         else
             game.selAsk = !game.selAsk;
-        snd_req_sub(game, 26, 1);
+        snd_req_sub(game, cursor_sound, 1);
     }
 }
 

@@ -68,7 +68,7 @@ void item_csr_ctrl3(gameSystem& game, int rows, int entries, int columns, int& c
         cursor = moved;
         return;
     }
-    snd_req_sub(game, 26, 1);
+    snd_req_sub(game, cursor_sound, 1);
     turn_page(game, entries, per_page, columns, cursor, first, back ? 1 : -1, false);
 }
 
@@ -104,7 +104,7 @@ bool list_ctrl(gameSystem& game, int columns, int per_page, int& flick_dir)
     }
     if (turned != 0) flick_dir = turned;
     const bool moved = at != before && entries > 0;
-    if (moved || (turned != 0 && entries > per_page)) snd_req_sub(game, 26, 1);
+    if (moved || (turned != 0 && entries > per_page)) snd_req_sub(game, cursor_sound, 1);
     if (moved) game.itemIdx = first + at;
     return went_round;
 }

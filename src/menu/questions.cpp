@@ -37,7 +37,7 @@ void open_message(gameSystem& game, std::vector<std::u16string> lines)
 bool message_is_read(gameSystem& game, int key)
 {
     if (!get_ok_key(game, list_key(key))) return false;
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     return true;
 }
 

@@ -54,9 +54,9 @@ void menu_review_ctrl(gameSystem& game)
     } else if (!(game.joyTrg & _KEY_DIR_SELECT)) {
         if (!(game.joyTrg & (_KEY_DIR_UP | _KEY_DIR_DOWN))) return;
         game.selAsk = !game.selAsk;
-        return snd_req_sub(game, 26, 1);
+        return snd_req_sub(game, cursor_sound, 1);
     }
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     leave(game);
 }
 

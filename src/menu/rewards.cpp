@@ -66,7 +66,7 @@ bool reward_effect_plays(gameSystem& game)
     int& effect = menu_work(game).reward_effect;
     if (effect != 0 && game.req_efe_idx > 0 && !(game.joyOldOffTrg & _KEY_DIR_SOFT1)) return true;
     if (effect != 0 && game.req_efe_idx > 0) {
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         end_picture_effect(game, effect);
     }
     effect = 0;

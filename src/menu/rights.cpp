@@ -20,7 +20,7 @@ void scroll_rights(gameSystem& game)
 {
     OptionsScreen& screen = options_screen(game);
     if ((game.joyTrg | game.joyOldOffTrg) & _KEY_DIR_SOFT1) {
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         screen.over = OptionsScreen::Over::nothing;
         screen.wait = 8;
         game.menu_ret_cancel_flg = 0;

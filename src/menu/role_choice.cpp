@@ -84,7 +84,7 @@ void step_question(gameSystem& game)
 
 void choose(gameSystem& game)
 {
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     if (is_hidden(game, role_of(entry_here(game)))) return dialog(game, u"これはセットできないようだ");
     if (entry_here(game) < set_elsewhere) return set_role(game);
     game.mnuFlg |= asks;
@@ -93,7 +93,7 @@ void choose(gameSystem& game)
 
 void show_skills(gameSystem& game)
 {
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     const int role = role_of(entry_here(game));
     if (is_hidden(game, role)) return dialog(game, u"これは確認できないようだ");
     menu_role_skill_init(game, role, [](gameSystem& back) {

@@ -28,7 +28,7 @@ void explain_ability(gameSystem& game)
 void choose(gameSystem& game, int at)
 {
     game.selNum = game.selEqu = at;
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     if (at == ability) return explain_ability(game);
     if (!isRoleLockSlot(game, at)) return menu_soubi_role_init(game);
     dialog(game, at == 1 ? u"ストーリー１７をクリア後に解放されます。" : u"ストーリー６４をクリア後に解放されます。");

@@ -49,7 +49,7 @@ void start(gameSystem& game)
     if (fits) give_reward(game, prize.item, count);
     setRecord(game, system_record, game.sys_save);
     roulette(game) = {.state = Roulette::turns, .step = 0, .panel = panel, .refused = !fits, .lit = -1};
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     for (const int mission : {2, 32}) PanelMissionCounterAdd(game, mission, 1);
 }
 
@@ -207,12 +207,12 @@ void RouletteCtrl(gameSystem& game)
     case Roulette::rests:
         if (get_sc_key_idx(game.joyOldOffTrg) == start_key || game.joyTrg & _KEY_DIR_SELECT) return start(game);
         if (!back) return;
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         panel_leaves(game);
         return;
     case Roulette::turns:
         if (back) { // at once to the prize
-            snd_req_sub(game, 27, 1);
+            snd_req_sub(game, confirm_sound, 1);
             wheel = {Roulette::pays, 0, wheel.panel, wheel.refused, wheel.panel};
             return;
         }

@@ -54,7 +54,7 @@ void step_notice(gameSystem& game)
 {
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) return close(game);
     if (!get_ok_key(game, list_key(ok_key))) return;
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     game.sys_save[option.save_point_seen] = 1;
     setRecord(game, system_record, game.sys_save);
     pick_slot(game);
@@ -68,7 +68,7 @@ void step_front(gameSystem& game)
         game.selNum = tapped;
     else if (!(game.joyTrg & _KEY_DIR_SELECT))
         return static_cast<void>(sel_ctrl(game));
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     if (game.selNum == 1) return menu_forge_init(game);
     page(game) = in_shop;
     menu_shop_init(game, shop_opening::premium_stones, 0);

@@ -24,7 +24,7 @@ void toggle_sale(gameSystem& game, int entry)
 
 void sell_all(gameSystem& game)
 {
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     if (game.have_item_list_max == 0) return dialog(game, u"選択できるアイテムがありません。");
     for (int entry = 0; entry < game.have_item_list_max; ++entry)
         if (game.shop_buy_num_list[entry] == 0) toggle_sale(game, entry);
@@ -68,7 +68,7 @@ void leave(gameSystem& game)
 
 void deal(gameSystem& game)
 {
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     game.shop_all_price != 0 ? ask(game, ShopScreen::confirms) : dialog(game, u"選択されたアイテムがありません。");
 }
 
@@ -76,11 +76,11 @@ void choose(gameSystem& game)
 {
     const int entry = game.itemIdx;
     if (sells_pieces(game)) {
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         return toggle_sale(game, entry);
     }
     if (GetShopItemColor(game, entry) != 100 || IsSoldOut(game, entry)) return;
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     ask(game, ShopScreen::counts);
     screen_of(game).count_before = game.shop_buy_num_list[entry];
     if (game.shop_buy_num_list[entry] == 0) shop_item_num_up(game, entry);
@@ -91,7 +91,7 @@ void go_to_buttons(gameSystem& game)
 {
     const bool right = sells_pieces(game) && game.itemIdx % cell_columns == 1;
     screen_of(game).focus = right ? ShopScreen::all_button : ShopScreen::deal_button;
-    snd_req_sub(game, 26, 1);
+    snd_req_sub(game, cursor_sound, 1);
 }
 
 void step_buttons(gameSystem& game)
@@ -102,7 +102,7 @@ void step_buttons(gameSystem& game)
     const bool sideways = sells_pieces(game) && game.joyCnt & (_KEY_DIR_LEFT | _KEY_DIR_RIGHT);
     const bool back = game.have_item_list_max > 0 && game.joyCnt & (_KEY_DIR_UP | _KEY_DIR_DOWN);
     if (!sideways && !back) return;
-    snd_req_sub(game, 26, 1);
+    snd_req_sub(game, cursor_sound, 1);
     if (sideways) {
         focus = column ? ShopScreen::deal_button : ShopScreen::all_button;
         return;
@@ -122,7 +122,7 @@ void step_list(gameSystem& game)
 {
     const int key = get_sc_key_idx(game.joyOldOffTrg);
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         return game.shop_all_price != 0 ? ask(game, ShopScreen::leaves) : leave(game);
     }
     if (key == shop_key::deal || Input_GetButtonDown(game, pad_x)) return deal(game);
@@ -140,18 +140,18 @@ void step_count(gameSystem& game)
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
         shop_set_count(game, game.itemIdx, screen_of(game).count_before);
         screen_of(game).state = ShopScreen::chooses;
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
     } else if (released == shop_key::done || game.joyTrg & _KEY_DIR_SELECT) {
         screen_of(game).state = ShopScreen::chooses;
         if (released != shop_key::done && game.shop_buy_num_list[game.itemIdx] > 0)
             screen_of(game).focus = ShopScreen::deal_button; // with keys it is a long way there
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
     } else if (key == shop_key::less || game.joyCnt & (_KEY_DIR_LEFT | _KEY_DIR_DOWN)) {
         shop_item_num_down(game, game.itemIdx);
-        snd_req_sub(game, 26, 1);
+        snd_req_sub(game, cursor_sound, 1);
     } else if (key == shop_key::more || game.joyCnt & (_KEY_DIR_RIGHT | _KEY_DIR_UP)) {
         shop_item_num_up(game, game.itemIdx);
-        snd_req_sub(game, 26, 1);
+        snd_req_sub(game, cursor_sound, 1);
     }
 }
 

@@ -75,7 +75,7 @@ void use_in_battle(gameSystem& game)
 {
     const int skill = game.have_item_list[game.itemIdx];
     if (!IsBtlSelectSkillUse(game, skill)) return;
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     BtlSkillUseInit(game, skill);
 }
 
@@ -297,7 +297,7 @@ void menu_stat_skill_ctrl(gameSystem& game)
     }
     menu_flic_itemIdx_ctrl(game, cells_on_page);
     if (tab == game.selTab) return;
-    snd_req_sub(game, 26, 1);
+    snd_req_sub(game, cursor_sound, 1);
     open_tab(game, tab);
 }
 

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int return_sound = 27, most_animation_steps = 51, slide_steps = 8;
+constexpr int most_animation_steps = 51, slide_steps = 8;
 
 // The last menu has closed: the top menu shows again, or the field if a shortcut had opened that one.
 void back_to_top_menu(gameSystem& game)
@@ -81,7 +81,7 @@ void menu_screen_step(gameSystem& game)
     if (!back || game.menu_ret_cancel_flg || game.menu_pos_spd_x != 0) return menu_exec(game, menu_control);
     game.menu_ret_req_flg = 0;
     menu_exec(game, menu_back);
-    if (!game.menu_ret_snd_cancel_flg) snd_req_sub(game, return_sound, 1);
+    if (!game.menu_ret_snd_cancel_flg) snd_req_sub(game, confirm_sound, 1);
     game.menu_ret_snd_cancel_flg = 0;
     if (game.delegate_idx == 0) back_to_top_menu(game);
     clearKeyData(game); // the key that closed this menu must not close the next one, too

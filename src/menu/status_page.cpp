@@ -31,7 +31,7 @@ void menu_stat_ctrl(gameSystem& game)
         const int tab = get_sc_key_idx(game.joyOldOffTrg) - first_tab_key;
         const bool turns = tab == !was_writing || (!was_writing && game.joyTrg & (_KEY_DIR_LEFT | _KEY_DIR_RIGHT));
         if (turns && (tab == 0 || tab == 1 || !was_writing)) {
-            snd_req_sub(game, 27, 1);
+            snd_req_sub(game, confirm_sound, 1);
             return was_writing ? close_name_entry(game) : open_name_entry(game, shown_member(game));
         }
         if (step_member(game)) {

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int confirm_sound = 27, brown = 0x450E09, boxes_opened = 1267;
+constexpr int brown = 0x450E09, boxes_opened = 1267;
 
 void menu_jyouhou_ctrl(gameSystem&) {} // it is only looked at
 

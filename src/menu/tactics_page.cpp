@@ -25,7 +25,7 @@ void menu_tactics_ctrl(gameSystem& game)
     else if (!(game.joyTrg & _KEY_DIR_SELECT))
         return static_cast<void>(sel_ctrl(game));
     game.scr_hensu[first_tactic + shown_member(game)] = static_cast<short>(game.selNum);
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
 }
 
 // Small faces in the corners of a tactic's card: who fights like this.

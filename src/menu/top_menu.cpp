@@ -17,7 +17,6 @@
 
 namespace {
 
-constexpr int confirm_sound = 27;
 using Open = void (*)(gameSystem&);
 constexpr Open first_page[entries_on_page] = {menu_sys_init,    menu_kakin_init,  menu_select_init, menu_memo_init,
                                               menu_select_init, menu_select_init, menu_item_init};

@@ -68,7 +68,7 @@ void depart(gameSystem& game, int mode)
 
 void ask(gameSystem& game, int mode)
 {
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     if (mode == 0 && !CanMapWarp(game))
         return dialog(game,
                       game.scr_hensu[418] == 0 ? u"城内では転送魔法が使えません。" : u"今は転送魔法が使えません。");
@@ -80,7 +80,7 @@ void step_list(gameSystem& game, int mode)
 {
     constexpr int bar_top = 127, bar_length = 360, beside_bar = 76;
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         panel_leaves(game);
         return;
     }

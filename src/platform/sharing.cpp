@@ -66,18 +66,18 @@ void read_answer(gameSystem& game)
     for (const int answer : {0, 1})
         if (!keys && game.joyTrg & list_key(first_answer + answer)) windows.answer = answer, decided = true;
     if (game.joyTrg & _KEY_DIR_SOFT1) {
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         return game.twitter_req_stat == told ? void(game.twitter_req_stat = idle) : decline(game);
     }
     if (decided) {
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         game.not_flip_cnt = answered_steps;
         if (game.twitter_req_stat == told)
             game.twitter_req_stat = idle;
         else
             windows.answer == 1 ? share(game) : decline(game);
     } else if (game.twitter_req_stat == asks && game.joyCnt & (_KEY_DIR_LEFT | _KEY_DIR_RIGHT)) {
-        snd_req_sub(game, 26, 1);
+        snd_req_sub(game, cursor_sound, 1);
         windows.answer = !windows.answer;
     }
 }

@@ -262,7 +262,7 @@ int ask(gameSystem& game, const Notice& notice)
         if (i == game.selAsk || answers == 1)
             answer = i;
         else
-            snd_req_sub(game, 26, 1);
+            snd_req_sub(game, cursor_sound, 1);
         game.selAsk = game.selNum = i;
     }
     if (answers > 1 && game.joyTrg & _KEY_DIR_SOFT1) answer = game.selAsk = answers - 1;
@@ -271,7 +271,7 @@ int ask(gameSystem& game, const Notice& notice)
         if (answers > 1) game.selAsk = sel_ctrl(game);
         return -1;
     }
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     game.sftKeyChg = 0;
     return answer;
 }

@@ -19,7 +19,7 @@
 namespace {
 
 using State = SaveScreen::State;
-constexpr int confirm_sound = 27, first_answer = 7, tell_key = KEY_DIR_0, brown = 0x450E09;
+constexpr int first_answer = 7, tell_key = KEY_DIR_0, brown = 0x450E09;
 
 bool from_title(const gameSystem& game) { return game.title_jump || game.clr_save_flg; }
 
@@ -116,7 +116,7 @@ bool explains_save_point(gameSystem& game)
     if (screen.at_save_point != SaveScreen::AtSavePoint::asks) return false;
     if (game.joyOldOffTrg & (_KEY_DIR_UP | _KEY_DIR_DOWN)) {
         screen.on_explanation = !screen.on_explanation;
-        snd_req_sub(game, 26, 1);
+        snd_req_sub(game, cursor_sound, 1);
     }
     const bool tapped = !(game.joyCnt & DEF_KEY_MOVE) && game.joyOldOffTrg & list_key(explanation_key);
     if (!tapped && !(screen.on_explanation && game.joyTrg & _KEY_DIR_SELECT)) return false;

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int cursor_sound = 26, page_before = -1, page_after = 1;
+constexpr int page_before = -1, page_after = 1;
 
 int page_width(gameSystem& game) { return layout_rect(game, "list").width; }
 

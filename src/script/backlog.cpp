@@ -69,7 +69,7 @@ void draw_scroll_bar(gameSystem& game)
 
 void close(gameSystem& game)
 {
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     game.rireki_disp_flg = 0;
     if (Scr_lock_chk(game)) {
         game.sftKeyChg = 0;

@@ -230,7 +230,7 @@ void mark_open(gameSystem& game)
 
 Flow treasure_opcode(gameSystem& game)
 {
-    constexpr int only_asked = 99, empty_sound = 27, found_jingle = 14;
+    constexpr int only_asked = 99, found_jingle = 14;
     if (parameter(game, 0) < 0 || parameter(game, 0) >= static_cast<int>(tbox_data.size())) {
         script_fault(game, game.scr_idx - 1, "a treasure box that no table has");
         return Flow::yield;
@@ -251,7 +251,7 @@ Flow treasure_opcode(gameSystem& game)
 
     if (!only_asks) {
         const bool empty = find.kind == 11 || game.scr_flg[flag.item_state] == 3;
-        snd_req_sub(game, empty ? empty_sound : found_jingle, empty ? 1 : 3);
+        snd_req_sub(game, empty ? confirm_sound : found_jingle, empty ? 1 : 3);
         mark_open(game);
         store_operand(game, 0, find.cell);
     }

@@ -28,7 +28,7 @@
 
 namespace {
 
-constexpr int no_text = -1, cursor_sound = 26, confirm_sound = 27;
+constexpr int no_text = -1;
 constexpr int frame_bit = 0x8, portraits_bit = 0x200, quest_bit = 0x40; // of cptDrw
 constexpr int kinds_over_message = 3, battle_result = 56;
 
@@ -361,10 +361,9 @@ bool may_look_back(const gameSystem& game)
     constexpr std::array screens{4, 5, 8, 9, 10, 11, 12, 13};
     const int facility = game.scr_hensu[word.facility_kind];
     const bool battle = facility == 0 || facility == 2;
-    return !game.scr_flg[flag.side_screen] && !skips_scene(game) && !game.rireki_disp_flg &&
-           game.yad_plate_flg == 0 && std::ranges::find(screens, facility) == screens.end() &&
-           game.scr_hensu[word.shop_open_mode] == 0 && !game.scr_msg_shop_msg_flg &&
-           (game.scr_hensu[word.facility] == 0 || !battle);
+    return !game.scr_flg[flag.side_screen] && !skips_scene(game) && !game.rireki_disp_flg && game.yad_plate_flg == 0 &&
+           std::ranges::find(screens, facility) == screens.end() && game.scr_hensu[word.shop_open_mode] == 0 &&
+           !game.scr_msg_shop_msg_flg && (game.scr_hensu[word.facility] == 0 || !battle);
 }
 
 bool looks_back(gameSystem& game)

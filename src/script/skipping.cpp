@@ -1,5 +1,5 @@
-// Scenes that are skipped: the text runs on unseen and unheard, as if every page were turned at once. So the scene leaves
-// behind what it always does, and it stands still where the player is needed.
+// Scenes that are skipped: the text runs on unseen and unheard, as if every page were turned at once. So the scene
+// leaves behind what it always does, and it stands still where the player is needed.
 #include "core/phases.h"
 #include "input/input.h"
 #include "script/messages.h"
@@ -9,7 +9,8 @@ namespace {
 
 constexpr int runs_unseen = 2;
 
-// The words that offer it stand above the part of the screen where a tap turns the page: whoever reads fast skips nothing.
+// The words that offer it stand above the part of the screen where a tap turns the page: whoever reads fast skips
+// nothing.
 bool asks_to_skip(const gameSystem& game)
 {
     constexpr int pages_begin = 64;
@@ -38,7 +39,7 @@ bool skips_scene(const gameSystem& game)
 
 void offer_to_skip(gameSystem& game)
 {
-    constexpr int label = 9, confirm_sound = 27;
+    constexpr int label = 9;
     if (game.scr_flg[flag.no_skipping] || skips_scene(game) || game.rireki_disp_flg || game.mes_worp_flg ||
         game.scr_hensu[word.facility] != 0 || game.scr_msg_wait == offers_choice)
         return;

@@ -3,6 +3,8 @@
 
 #include "state/game.h"
 
+enum Sound { cursor_sound = 26, confirm_sound = 27 }; // the cursor moves; something is chosen or closed
+
 void snd_req_sub(gameSystem& game, int no, int ch); // 1 effect (not twice within 2 steps), 3 jingle
 void bgm_req(gameSystem& game, int no);
 void bgm_stop(gameSystem& game);

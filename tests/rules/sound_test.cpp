@@ -101,8 +101,8 @@ TEST_F(Sound, MusicWaitsForTheStartAndTheLastRequestWins)
 TEST_F(Sound, TheSameEffectIsNotRepeatedInTheNextStep)
 {
     step(20);
-    for (int i = 0; i < 5; ++i) snd_req_sub(game, 26, 1), step();
-    snd_req_sub(game, 27, 1), snd_req_sub(game, 26, 1);
+    for (int i = 0; i < 5; ++i) snd_req_sub(game, cursor_sound, 1), step();
+    snd_req_sub(game, confirm_sound, 1), snd_req_sub(game, cursor_sound, 1);
     EXPECT_EQ(heard->effects, "se_09 se_09 se_09 se_10 se_09 ");
 }
 
@@ -132,7 +132,7 @@ TEST_F(Sound, OptionsSilenceButTheWishIsRemembered)
 {
     step(20);
     game.sys_save[option.sound_muted] = 1;
-    bgm_req(game, 4), snd_req_sub(game, 26, 1);
+    bgm_req(game, 4), snd_req_sub(game, cursor_sound, 1);
     EXPECT_EQ(heard->started + heard->effects, "");
     EXPECT_EQ(game.shared_data.bgm_no, 4);
 }

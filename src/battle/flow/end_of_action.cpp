@@ -25,7 +25,6 @@
 
 namespace {
 
-constexpr int pressed_sound = 27;
 constexpr long any_confirm = 0x80800;
 constexpr int next_action_effect = 474;
 
@@ -38,7 +37,7 @@ bool pressed(gameSystem& game)
 {
     if (!(game.joyTrg & any_confirm)) return false;
     game.joyTrg &= ~any_confirm;
-    snd_req_sub(game, pressed_sound, 1);
+    snd_req_sub(game, confirm_sound, 1);
     return true;
 }
 
@@ -209,7 +208,7 @@ bool open_boxes(gameSystem& game)
         if (game.moji_time >= can_be_skipped) return false;
         if (game.moji_time > 0) {
             if (!(game.joyTrg & _KEY_DIR_SELECT)) return false;
-            snd_req_sub(game, pressed_sound, 1);
+            snd_req_sub(game, confirm_sound, 1);
             game.moji_time = 0;
         }
         close_box_message(game);

@@ -19,7 +19,6 @@
 
 namespace {
 
-constexpr int cursor_sound = 26, pressed_sound = 27;
 constexpr int price = 120, full_revival = 484; // in stones, or this treasure instead
 constexpr long arrows_and_select = DEF_KEY_MOVE | _KEY_DIR_SELECT;
 enum Choice { rise_again, fight_again, give_up, choices };
@@ -151,7 +150,7 @@ void move_cursor(gameSystem& game, sbyte& cursor, int rows)
 void ask(gameSystem& game, int choice)
 {
     if (choice == rise_again && !may_rise(game)) return;
-    snd_req_sub(game, pressed_sound, 1);
+    snd_req_sub(game, confirm_sound, 1);
     game.q_active2 = static_cast<sbyte>(choice + 1);
     game.q_selAsk = 1;
     game.not_flip_cnt = 1;
@@ -180,7 +179,7 @@ void read_question(gameSystem& game)
     if (touched >= 0) game.q_selAsk = static_cast<sbyte>(touched);
     const bool back = game.joyOldOffTrg & _KEY_DIR_SOFT1;
     if (!back && touched < 0 && !(game.joyTrg & _KEY_DIR_SELECT)) return move_cursor(game, game.q_selAsk, 2);
-    snd_req_sub(game, pressed_sound, 1);
+    snd_req_sub(game, confirm_sound, 1);
     if (back || game.q_selAsk == 1) {
         game.q_active2 = 0;
         game.sftKeyChg = 0;

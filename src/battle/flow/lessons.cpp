@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int opening_steps = 5, pressed_sound = 27;
+constexpr int opening_steps = 5;
 
 }
 
@@ -38,7 +38,7 @@ void BtlChartCtrl(gameSystem& game)
 
 void close_lesson(gameSystem& game)
 {
-    snd_req_sub(game, pressed_sound, 1);
+    snd_req_sub(game, confirm_sound, 1);
     game.sftKeyChg = game.sftKeyNum;
     game.sftKeyNum = 0;
     game.btl_pha = game.kepp_btl_pha;

@@ -28,8 +28,6 @@
 
 namespace {
 
-constexpr int pressed_sound = 27;
-
 int steps_of(const Rules& game) { return std::max(static_cast<int>(game.ply_speed), 1); }
 
 // --- The states of a turn. A step answers whether the next state runs at once. ---
@@ -81,7 +79,7 @@ Then run_event(gameSystem& game)
 {
     constexpr long keys = _KEY_DIR_SELECT | _KEY_DIR_5;
     if (game.joyTrg & keys && cut_speech_short(game)) {
-        snd_req_sub(game, pressed_sound, 1);
+        snd_req_sub(game, confirm_sound, 1);
         game.joyTrg &= ~keys;
     }
     BtlEmyEventSet(game);
@@ -191,7 +189,7 @@ void end_auto_battle(gameSystem& game)
     if (!asked || !game.btl_auto_flg_keep) return;
     const bool tells_of_things = game.steal_msg_draw_idx != game.steal_msg_idx || game.takara_num > 0;
     if (game.btl_pha == btl::ends_action && game.moji_time > 0 && tells_of_things) return;
-    snd_req_sub(game, pressed_sound, 1);
+    snd_req_sub(game, confirm_sound, 1);
     game.battle_auto_cancel = game.btl_auto_flg_keep = false;
 }
 

@@ -29,7 +29,6 @@ namespace {
 
 using namespace battle_command;
 
-constexpr int pressed_sound = 27;
 constexpr int tutorial_battle = 999;
 constexpr int command_layout = 10; // of the key cursor; it counts the buttons from 1
 constexpr int back_button = 2, no_buttons = 0;
@@ -95,7 +94,7 @@ bool is_refused(gameSystem& game, int slot)
 {
     const auto why = std::ranges::find_if(refusals, [&](const Refusal& r) { return r.slot == slot && r.holds(game); });
     if (why == refusals.end()) return false;
-    snd_req_sub(game, pressed_sound, 1);
+    snd_req_sub(game, confirm_sound, 1);
     BtlMessageReq(game, why->words, u"", why->steps);
     game.btl_moji_flg |= words::refuses_command;
     game.btlCountTime = game.moji_time;
@@ -205,7 +204,7 @@ void press(gameSystem& game, int slot)
     const bool stays = slot == speed || slot == auto_off;
     game.selBtl = game.selBtlBk = slot;
     if (is_refused(game, slot)) return;
-    if (!game.bcombo_ply_flg2) snd_req_sub(game, pressed_sound, 1);
+    if (!game.bcombo_ply_flg2) snd_req_sub(game, confirm_sound, 1);
     game.btlCountTime = 0;
     BtlMessageClear(game);
     if (!stays && slot != act_over && slot != skip) {
@@ -238,14 +237,14 @@ void touch_enemy(gameSystem& game, int area)
     remember_enemy(game, battler);
     game.btl_moji_flg |= words::names_target;
     game.moji_time = 60;
-    if (game.com_set_selUse != before) snd_req_sub(game, pressed_sound, 1);
+    if (game.com_set_selUse != before) snd_req_sub(game, confirm_sound, 1);
 }
 
 // The last planned action is taken back; without one the Act Over itself.
 void take_back(gameSystem& game)
 {
     constexpr int spends_orbs = 455;
-    snd_req_sub(game, pressed_sound, 1);
+    snd_req_sub(game, confirm_sound, 1);
     if (game.actOverSetIdx == 0) {
         game.sftKeyChg = no_buttons;
         return BtlSetActOver(game);
@@ -332,7 +331,7 @@ void use_item_in_battle(gameSystem& game, int number)
 {
     const BattleItem& item = row(btlItemDataTbl, number);
     const bool on_enemies = item_data(number).effect == item_use::on_enemy;
-    snd_req_sub(game, pressed_sound, 1);
+    snd_req_sub(game, confirm_sound, 1);
     remember_state(game);
     game.btl_com_dat = command::item;
     game.not_flip_cnt = 1;
@@ -354,7 +353,7 @@ void BtlSelectItemAndSkillCtrl(gameSystem& game)
         return;
     game.sftKeyChg = back_button;
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1 && game.menu_pos_spd_x == 0) {
-        snd_req_sub(game, pressed_sound, 1);
+        snd_req_sub(game, confirm_sound, 1);
         game.selectSkillIdx = 0;
         game.btl_chr_flg[actor] &= ~(mark::has_command | 1 << 28);
         game.selSys = 0;

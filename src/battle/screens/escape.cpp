@@ -13,12 +13,11 @@
 
 namespace {
 
-constexpr int moved_sound = 26, pressed_sound = 27;
 constexpr int leaving_time = 48;
 
 void stay(gameSystem& game)
 {
-    snd_req_sub(game, pressed_sound, 1);
+    snd_req_sub(game, confirm_sound, 1);
     if (!game.backKeyOnFlg) game.selSys = 0;
     return_to_state(game);
     game.sftKeyChg = 0;
@@ -89,11 +88,11 @@ void BtlPlyEscapeAskCtrl(gameSystem& game)
         game.genFlg = static_cast<sbyte>(touched);
     } else if (game.joyTrg & (_KEY_DIR_LEFT | _KEY_DIR_RIGHT)) {
         game.genFlg = !game.genFlg;
-        snd_req_sub(game, moved_sound, 1);
+        snd_req_sub(game, cursor_sound, 1);
     }
     if (!answered) return;
     if (game.genFlg == 0) return stay(game);
-    snd_req_sub(game, pressed_sound, 1);
+    snd_req_sub(game, confirm_sound, 1);
     game.btl_pha = btl::escapes;
     game.btlCountTime = 0;
 }

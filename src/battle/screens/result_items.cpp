@@ -22,7 +22,6 @@ constexpr int white = 0xFFFFFF, yellow = 0xFFFF00;
 constexpr int outlined = 4, centred = 1;
 constexpr int on_page = 8, columns = 2, page_width = 960;
 constexpr int first_row_key = 15, first_tab_key = 23;
-constexpr int moved_sound = 26, pressed_sound = 27;
 
 bool holds_pieces(int category) { return category == weapons || category == armour; }
 int category_shown(gameSystem& game) { return row_or(battle_screens(game).tabs, game.selTab, int{things}); }
@@ -81,13 +80,13 @@ void open_tab(gameSystem& game, int tab, int sound)
 void step_tabs(gameSystem& game)
 {
     const int tabs = static_cast<int>(battle_screens(game).tabs.size()), count = game.have_item_list_max;
-    if (game.joyTrg & _KEY_DIR_LEFT) return open_tab(game, (game.selTab + tabs - 1) % tabs, moved_sound);
-    if (game.joyTrg & _KEY_DIR_RIGHT) return open_tab(game, (game.selTab + 1) % tabs, moved_sound);
+    if (game.joyTrg & _KEY_DIR_LEFT) return open_tab(game, (game.selTab + tabs - 1) % tabs, cursor_sound);
+    if (game.joyTrg & _KEY_DIR_RIGHT) return open_tab(game, (game.selTab + 1) % tabs, cursor_sound);
     if (!(game.joyTrg & (_KEY_DIR_UP | _KEY_DIR_DOWN)) || count == 0) return;
     const int last = std::min(game.itemIdxSta + on_page, count) - 1;
     game.itemIdx = game.joyTrg & _KEY_DIR_UP ? last / columns * columns : game.itemIdxSta;
     game.selGrp = 0;
-    snd_req_sub(game, moved_sound, 1);
+    snd_req_sub(game, cursor_sound, 1);
 }
 
 void step_list(gameSystem& game)
@@ -96,19 +95,19 @@ void step_list(gameSystem& game)
     item_csr_ctrl3(game, on_page / columns, game.have_item_list_max, columns, game.itemIdx, game.itemIdxSta);
     if (game.itemIdx != before || game.menu_pos_spd_x != 0 || !(game.joyCnt & (_KEY_DIR_UP | _KEY_DIR_DOWN))) return;
     game.selGrp = 1;
-    snd_req_sub(game, moved_sound, 1);
+    snd_req_sub(game, cursor_sound, 1);
 }
 
 void read_touch(gameSystem& game)
 {
     const int key = get_sc_key_idx(game.joyOldOffTrg) + KEY_DIR_0, entry = game.itemIdxSta + key - first_row_key;
     if (key >= first_row_key && key < first_row_key + on_page && entry < game.have_item_list_max) {
-        if (entry != game.itemIdx) snd_req_sub(game, moved_sound, 1);
+        if (entry != game.itemIdx) snd_req_sub(game, cursor_sound, 1);
         game.itemIdx = entry;
         game.selGrp = 0;
     }
     if (key < first_tab_key || key >= first_tab_key + static_cast<int>(battle_screens(game).tabs.size())) return;
-    open_tab(game, key - first_tab_key, pressed_sound);
+    open_tab(game, key - first_tab_key, confirm_sound);
     game.selGrp = 0;
 }
 
@@ -212,7 +211,7 @@ void battle_result_item_ctrl(gameSystem& game)
     if (game.selPha == leaves) return battle_result_end_ctrl(game);
     const bool closes = game.joyOldOffTrg & (1L << result_key | _KEY_DIR_SOFT1) || Input_GetButtonDown(game, pad_b);
     if (closes && game.menu_pos_spd_x == 0) {
-        snd_req_sub(game, pressed_sound, 1);
+        snd_req_sub(game, confirm_sound, 1);
         game.selPha = leaves;
         return;
     }

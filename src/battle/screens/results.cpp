@@ -16,7 +16,6 @@
 
 namespace {
 
-constexpr int pressed_sound = 27;
 constexpr int notice_slide = 270;
 
 bool pressed(const gameSystem& game) { return game.joyTrg & _KEY_DIR_SELECT || game.joyOldOffTrg & (1L << result_key); }
@@ -115,12 +114,12 @@ void read_treasures(gameSystem& game)
     const auto touched = [&](int key) { return (game.joyOldOffTrg & (1L << key)) != 0; };
     const bool by_key = game.joyTrg & (DEF_KEY_MOVE | _KEY_DIR_SELECT);
     if (Input_GetButtonDown(game, pad_x) || (!by_key && touched(details_key))) {
-        snd_req_sub(game, pressed_sound, 1);
+        snd_req_sub(game, confirm_sound, 1);
         return battle_result_item_init(game);
     }
     const bool closes = touched(close_key) || touched(close_key + 1) || touched(close_key + 2);
     if (!(game.joyTrg & _KEY_DIR_SELECT) && !Input_GetButtonDown(game, pad_b) && (by_key || !closes)) return;
-    snd_req_sub(game, pressed_sound, 1);
+    snd_req_sub(game, confirm_sound, 1);
     game.selPha = result_step::leaves;
 }
 

@@ -23,7 +23,6 @@
 namespace {
 
 constexpr long movement = _KEY_DIR_UP | _KEY_DIR_DOWN | _KEY_DIR_LEFT | _KEY_DIR_RIGHT;
-constexpr int moved_sound = 26, pressed_sound = 27;
 
 // Patterns that don't follow the cursor: a touch inside the zone confirms, any other goes to the snap cell.
 struct Zone {
@@ -103,7 +102,7 @@ bool confirms_by_touch(gameSystem& game, int area)
         area = area / 9 * 9 + zone.snap;
     }
     point_at(game, area);
-    snd_req_sub(game, moved_sound, 1);
+    snd_req_sub(game, cursor_sound, 1);
     BtlTargetCursorCtrl(game);
     return false;
 }
@@ -126,7 +125,7 @@ void move_cursor(gameSystem& game)
         lane = step(lane, keys & (_KEY_DIR_UP | (enemies ? _KEY_DIR_RIGHT : _KEY_DIR_LEFT)));
     point_at(game, base + rank * 3 + lane);
     if (!IsBtlTagCurSePlay(game)) return;
-    snd_req_sub(game, moved_sound, 1);
+    snd_req_sub(game, cursor_sound, 1);
     BtlTargetCursorCtrl(game);
 }
 
@@ -225,7 +224,7 @@ void confirm_in_party(gameSystem& game, bool by_player)
         game.tap_key_select = true;
         return;
     }
-    if (!aims_at_oneself(game) && by_player) snd_req_sub(game, pressed_sound, 1);
+    if (!aims_at_oneself(game) && by_player) snd_req_sub(game, confirm_sound, 1);
     carry_out(game);
 }
 
@@ -236,7 +235,7 @@ void confirm_among_enemies(gameSystem& game, bool by_player)
         game.tap_key_select = true;
         return;
     }
-    if (by_player) snd_req_sub(game, pressed_sound, 1);
+    if (by_player) snd_req_sub(game, confirm_sound, 1);
     game.btl_pha = btl::ends_action;
     game.btlPhaEndChk = 0;
     carry_out(game);
@@ -259,7 +258,7 @@ bool waits_for_message(gameSystem& game)
 void BtlSelectChrCtrlRet(gameSystem& game)
 {
     const int actor = game.btl_act_que_tbl[0];
-    snd_req_sub(game, pressed_sound, 1);
+    snd_req_sub(game, confirm_sound, 1);
     return_to_state(game);
     if (game.ret_btl_pha_idx == 0 && !game.isActOver) game.sftKeyChg = 0;
     BtlMessageClear(game);

@@ -32,16 +32,16 @@ void step_list(gameSystem& game)
 {
     const int rows = static_cast<int>(gatya_box_table.size()), tapped = get_sc_key_idx(game.joyOldOffTrg);
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         return to_front(game);
     }
     if (tapped == reset_key || Input_GetButtonDown(game, pad_x)) {
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         return ask(game, State::asks);
     }
     if (tapped >= 0 && tapped < rows && tapped != game.itemIdx) {
         game.itemIdx = tapped;
-        snd_req_sub(game, 26, 1);
+        snd_req_sub(game, cursor_sound, 1);
     }
     int turned = 0; // eleven rows are one page
     list_ctrl(game, columns, on_page, turned);

@@ -20,7 +20,7 @@ enum Button { once, eleven_times, explain, show_box, buttons };
 void choose(gameSystem& game)
 {
     ForgeScreens& screen = forge_screens(game);
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     if (screen.button == explain) {
         screen.page = Page::help;
         return;
@@ -41,7 +41,7 @@ void step_front(gameSystem& game)
         return choose(game);
     }
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         return kill_menu(game);
     }
     if (game.joyTrg & _KEY_DIR_SELECT) return choose(game);
@@ -52,7 +52,7 @@ void step_front(gameSystem& game)
         button = button >= explain ? once : button + 1;
     else if (game.joyCnt & _KEY_DIR_UP)
         button = button >= explain ? eleven_times : button == once ? explain : once;
-    if (button != before) snd_req_sub(game, 26, 1);
+    if (button != before) snd_req_sub(game, cursor_sound, 1);
 }
 
 void step_question(gameSystem& game)
@@ -68,7 +68,7 @@ void step(gameSystem& game)
     if (screen.page == Page::run) return step_run(game);
     if (screen.page == Page::box) return step_box(game);
     if (screen.page == Page::help) {
-        if (game.joyOldOffTrg & _KEY_DIR_SOFT1) snd_req_sub(game, 27, 1), to_front(game);
+        if (game.joyOldOffTrg & _KEY_DIR_SOFT1) snd_req_sub(game, confirm_sound, 1), to_front(game);
         return;
     }
     if (screen.state == State::asks) return step_question(game);

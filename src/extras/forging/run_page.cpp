@@ -55,7 +55,7 @@ void step_light(gameSystem& game)
     ForgeScreens& screen = forge_screens(game);
     if (screen.count > 1) light_next_weapon(game);
     if (get_ok_key(game, list_key(skip_key))) {
-        snd_req_sub(game, 27, 1);
+        snd_req_sub(game, confirm_sound, 1);
         draw_2d_req_init(game);
     }
     if (game.req_efe_idx != 0) return;
@@ -87,7 +87,7 @@ void end_results(gameSystem& game)
     const ForgeScreens& screen = forge_screens(game);
     int best = 0;
     for (const ForgedWeapon& weapon : screen.forged) best = std::max(best, rank_of(weapon));
-    snd_req_sub(game, 27, 1);
+    snd_req_sub(game, confirm_sound, 1);
     if (best >= shared_from) twitter_req(game, best - shared_from + 1);
     const std::u16string_view refusal = why_not_forged(game, true);
     refusal.empty() ? ask_to_forge(game) : tell(game, refusal);
@@ -104,7 +104,7 @@ void step_results(gameSystem& game)
         game.itemIdx = tapped - first_icon_key;
     else
         game.itemIdx = moved(game.itemIdx, screen.count, game.joyCnt);
-    if (game.itemIdx != before) snd_req_sub(game, 26, 1);
+    if (game.itemIdx != before) snd_req_sub(game, cursor_sound, 1);
 }
 
 // In the dark one sees the sparks. Of eleven weapons each stands where its light was.
