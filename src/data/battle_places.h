@@ -32,4 +32,4 @@ struct BattleCamera {
     Vec3f position, rotation; // degrees
     float field_of_view;
 };
-extern const std::array<BattleCamera, 2> btl_cam_dat; // wide windows, those narrower than 3:2
+extern const std::array<BattleCamera, 2> btl_cam_dat; // windows wider than 3:2, others

@@ -314,7 +314,7 @@ void PhaBtlInitData2(gameSystem& game)
     EndDialogBtlMapChk(game, true); // hidden after a defeat, and between the battles of a chain
     show_battle_fog(game);
     light_weapons(game);
-    BtlCameraSet(game, game.frame_flg && !game.frame_flg_wide);
+    BtlCameraSet(game, game.screen_ofx == 0);
     game.keep_bgm_no = music_of(game.scr_hensu[word.battle_id]);
     bgm_req(game, game.keep_bgm_no);
     if (game.mayose_btl_chk == 0) light_battle(game);

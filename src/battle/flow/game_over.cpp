@@ -82,7 +82,7 @@ void rise(gameSystem& game)
     show_battle_fog(game);
     BtlChrPositionReset(game);
     bgm_req(game, game.keep_bgm_no);
-    BtlCameraSet(game, game.frame_flg && !game.frame_flg_wide);
+    BtlCameraSet(game, game.screen_ofx == 0);
     EndDialogBtlMapChk(game, true);
     game.not_flip_cnt = 1;
 }

@@ -1,11 +1,11 @@
 // The battle's menu pass: what the player can press in the state that the battle is in.
-#include "data/pictures.h"
 #include "menu/menu.h"
 #include "battle/battle.h"
 #include "battle/rules/skills.h"
 #include "battle/screens/shared.h"
 #include "core/fixed_math.h"
 #include "data/battle_commands.h"
+#include "data/pictures.h"
 #include "input/input.h"
 
 #include <algorithm>
@@ -141,9 +141,10 @@ void BtlCommandDraw(gameSystem& game)
     if (!arrives) register_enemies(game);
     for (int slot = attack; slot <= auto_off; ++slot) {
         const auto [x, y] = place_of(game, slot, game.btl_menu_move_time);
-        const int sunk = BtlCommandButtonDraw(game, {x, y, 144, 70, game.selBtlBk == slot, BtlCommandRGB(game, slot),
-                                                     arrives ? 0 : first_command_key + slot, command_buttons[slot].icon,
-                                                     caption_of(game, slot)});
+        const int height = slot <= skip ? 70 : 56;
+        const int sunk = BtlCommandButtonDraw(game, {x, y, 144, height, game.selBtlBk == slot,
+                                                     BtlCommandRGB(game, slot), arrives ? 0 : first_command_key + slot,
+                                                     command_buttons[slot].icon, caption_of(game, slot)});
         if (slot == act_over && game.isActOver) draw_planned(game, x + sunk, y + sunk);
     }
 }
@@ -191,8 +192,8 @@ void btl_chart_draw(gameSystem& game)
 {
     constexpr int tap_arrow = 710, key = 14;
     const int zoom = 100 - 20 * game.btl_chart_draw_cnt, half_width = zoom * 512 / 100, half_height = zoom * 256 / 100;
-    SprReq(game, game.shared_data.all_img[image_slot::lesson], 480 - half_width, 320 - half_height, -1, 0, 0, 0, 0, 0, zoom,
-           zoom);
+    SprReq(game, game.shared_data.all_img[image_slot::lesson], 480 - half_width, 320 - half_height, -1, 0, 0, 0, 0, 0,
+           zoom, zoom);
     if (game.btl_chart_draw_cnt != 0) return;
     register_screen(game, key);
     draw_picture(game, tap_arrow, half_width + 379, half_height + 264 + game.curMov);
