@@ -198,7 +198,8 @@ constexpr std::array<Mind, 99> minds{{
         otherwise(hits_or_one)}}, // 43: frostbite twice is ice
     {"chief", {saves(2), spends(2), says(8), says(9, 50), every(4, charges), below(50, three), every(5, four_then_five),
         below(25, royal_order), otherwise(one_or_two)}}, // 44: takes back what one raised
-    {"escape_golem", {saves(3), spends(3), once(1, two), every(4, four_then_five), otherwise(hits_or_one)}}, // 45
+    {"last_bite", {{enemies_at_most, 1, use_skill, no_check, call_friend}, once(1, two),
+        otherwise(hits_or_one)}}, // 45: nobody wants to be the last: fell two at once
     {"staccato_again", {saves(2), spends(2), {every_turns, 2, charges, less_than_3_orbs}, below(60, four),
         otherwise(one_or_two)}}, // 46: every other turn an orb: break them
     {"watchdog", {saves(2), spends(2), below(60, three), every(3, charges), every(4, four),
