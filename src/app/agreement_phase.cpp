@@ -1,6 +1,7 @@
 // Before the first game the player is asked to accept the user agreement.
 #include "app/phases.h"
 #include "data/start_texts.h"
+#include "data/text_colours.h"
 #include "engine/services.h"
 #include "input/input.h"
 #include "menu/menu.h"
@@ -38,7 +39,7 @@ void draw_answer(gameSystem& game, Answer answer)
     const int key = game.genCnt == 0 ? int{KEY_DIR_0} + answer : 0;
     draw_win_cur_area(game, 162, 480 + 60 * answer, 635, 50, mode, key);
     window_draw(game, 176, 489 + 60 * answer, 607, 32, dark_band, 1, 100, 100);
-    __setColor(game, mode == 0x800 ? 0xFFFFFF : 0xFFFF00);
+    __setColor(game, mode == 0x800 ? white : yellow);
     drawString_sub_key(game, eula_qes_str[answer], 479, 505 + 60 * answer - game.font_size / 2, 5, key);
 }
 
@@ -48,7 +49,7 @@ void draw_agreement_button(gameSystem& game)
     draw_win_cur_area(game, 205, 310, 550, 78, cursor ? 0x800800 : 0x800,
                       game.genCnt == 0 ? int{KEY_DIR_0} + read_it : 0);
     window_draw(game, 219, 319, 522, 60, dark_band, 1, 100, 100);
-    __setColor(game, cursor ? 0xFFFF00 : 0xFFFFFF);
+    __setColor(game, cursor ? yellow : white);
     drawString_sub(game, eula_pp_str[0], 480, 345 - game.font_size, 5);
     std::u16string version(eula_pp_str[1]);
     if (const std::size_t at = version.find(u"{0}"); at != version.npos) version.replace(at, 3, eulaVer(game));

@@ -3,6 +3,7 @@
 #include "battle/battle.h"
 #include "core/store.h"
 #include "core/text.h"
+#include "data/text_colours.h"
 #include "effects/effects.h"
 #include "engine/services.h"
 #include "extras/extras.h"
@@ -141,7 +142,7 @@ void run_boot(gameSystem& game)
 {
     clear_soft_labels(game);
     fill_black(game);
-    __setColor(game, 0xFFFFFF);
+    __setColor(game, white);
     game.shared_data.sys_window_flg = 2;
     _initRecordStore(game);
     if (game.shared_data.gamIniFlg)

@@ -2,6 +2,7 @@
 #include "app/app.h"
 #include "core/phases.h"
 #include "data/buttons.h"
+#include "data/text_colours.h"
 #include "effects/effects.h"
 #include "field/field.h"
 #include "input/input.h"
@@ -61,7 +62,7 @@ void loading_step(gameSystem& game)
     const bool done = game.get_res_mode == boot || (game.coroutine_pha == 0 && game.coroutine_make_flg == 0);
     if (game.get_res_mode == map) {
         const int cover = game.scr_flg[flag.loading_cover];
-        __setColor(game, cover == 2 ? 0xFFFFFF : 0);
+        __setColor(game, cover == 2 ? white : 0);
         _fillRect(game, 0, 0, 960, 640);
         if (cover == 0) draw_now_loading(game, game.curTim, b_icade_col_par_get_sub(1, game.curTim));
     }

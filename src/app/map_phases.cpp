@@ -2,6 +2,7 @@
 #include "app/phases.h"
 #include "battle/battle.h"
 #include "core/phases.h"
+#include "data/text_colours.h"
 #include "effects/effects.h"
 #include "engine/services.h"
 #include "field/field.h"
@@ -21,7 +22,7 @@ constexpr int player_model = 2, player_shadow = 38;
 
 void fill_loading_cover(gameSystem& game)
 {
-    __setColor(game, game.scr_flg[flag.loading_cover] == 2 ? 0xFFFFFF : 0);
+    __setColor(game, game.scr_flg[flag.loading_cover] == 2 ? white : 0);
     _fillRect(game, 0, 0, 960, 640);
 }
 

@@ -2,6 +2,7 @@
 #include "app/new_game.h"
 #include "app/phases.h"
 #include "data/start_texts.h"
+#include "data/text_colours.h"
 #include "engine/services.h"
 #include "input/input.h"
 #include "menu/menu.h"
@@ -36,7 +37,7 @@ void draw_choice(gameSystem& game, const ChoiceScreen& screen)
     __setColor(game, 0xFFF726);
     drawString_sub(game, screen.question, 480, 380, 5);
     drawString_sub(game, u"この設定は『メニュー』⇒『ページ1/2』⇒『オプション』からいつでも変更できます。", 480, 406, 5);
-    __setColor(game, 0x450E09);
+    __setColor(game, brown);
     const StartChoice& chosen = screen.answers[game.selNum];
     _drawStringWidthCenter(game, chosen.heading, 480, 291 + game.fonty);
     _drawStringWidthCenter(game, chosen.help, 480, 316 + game.fonty);

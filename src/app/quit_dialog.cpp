@@ -3,6 +3,7 @@
 #include "battle/battle.h"
 #include "core/phases.h"
 #include "data/dialogs.h"
+#include "data/text_colours.h"
 #include "effects/effects.h"
 #include "engine/services.h"
 #include "input/input.h"
@@ -57,7 +58,7 @@ void draw_question(gameSystem& game)
     __setColor(game, 0);
     _fillRect(game, 0, 0, 960, 640);
     window_draw(game, 0, 220, 960, 216, 0x80000, 1, 100, 100);
-    __setColor(game, 0x450E09);
+    __setColor(game, brown);
     if (on_title_side(game)) {
         _drawStringWidthCenter(game, u"ゲームを終了しますか？", 480, game.fonty + 256);
         return;
@@ -77,7 +78,7 @@ void draw_buttons(gameSystem& game)
         sys_key_req_num_tag(game, i, 1);
         const int sunk = draw_win_cur_area(game, x, 328, 200, 36, chosen ? 0x800040 : 0x40, 1, 100, 100, KEY_DIR_0 + i,
                                            0, -8, 0, 16);
-        __setColor(game, chosen ? 0xFFFF00 : 0xFFFFFF);
+        __setColor(game, chosen ? yellow : white);
         drawString_sub(game, labels[on_title_side(game)][i], x + 100 + sunk, 336 + sunk, 5);
     }
 }

@@ -3,6 +3,7 @@
 #include "data/enemies.h"
 #include "data/fields.h"
 #include "data/places.h"
+#include "data/text_colours.h"
 #include "effects/effects.h"
 #include "field/field.h"
 #include "render/render.h"
@@ -158,12 +159,12 @@ void draw_banner(gameSystem& game)
     const int font = game.font_size, huti = game.huti_alpha;
     game.font_size = 32;
     game.huti_alpha = seen * 255 / 100;
-    __setColor(game, 0xFFFFFF, seen * 255 / 100);
+    __setColor(game, white, seen * 255 / 100);
     drawString_sub(game, foe ? row_or(monster_name_tbl, as_foe(game.banner_place)) : row_or(map_str, game.banner_place),
                    centre, banner_y + 14, 1 | (seen == 100 ? 4 : 0));
     game.font_size = font;
     game.huti_alpha = huti;
-    __setColor(game, 0xFFFFFF, 255);
+    __setColor(game, white, 255);
 }
 
 }

@@ -2,6 +2,7 @@
 #include "core/store.h"
 #include "core/table.h"
 #include "data/pictures.h"
+#include "data/text_colours.h"
 #include "data/travel.h"
 #include "effects/effects.h"
 #include "extras/extras.h"
@@ -29,8 +30,9 @@ void draw_picture(gameSystem& game, const Window& window, int opacity)
     constexpr int edge = 3;
     __setColor(game, 0x1C2A4A, game.mini_map_alpha * 3 / 4); // sets it apart from the ground
     _fillRect(game, window.at.x - edge, window.at.y - edge, window.width + 2 * edge, window.height + 2 * edge);
-    SprReqSub(game, game.shared_data.all_img[image_slot::mini_map], window.at.x, window.at.y, window.x / 2, window.y / 2,
-              window.width / 2, window.height / 2, 0, 0, 200, 200, 0, 0, 0, opacity * game.mini_map_alpha / 255, 100);
+    SprReqSub(game, game.shared_data.all_img[image_slot::mini_map], window.at.x, window.at.y, window.x / 2,
+              window.y / 2, window.width / 2, window.height / 2, 0, 0, 200, 200, 0, 0, 0,
+              opacity * game.mini_map_alpha / 255, 100);
 }
 
 void draw_box(gameSystem& game, const Window& window, int x, int y, int width, int height)
@@ -60,7 +62,7 @@ void draw_ways_out(gameSystem& game, const Window& window)
 void draw_player(gameSystem& game, int x, int y, int colour)
 {
     const bool blinks = game.sysTim / 16 % 2;
-    __setColor(game, blinks ? 0xFFFFFF : colour, game.mini_map_alpha);
+    __setColor(game, blinks ? white : colour, game.mini_map_alpha);
     _fillRect(game, x, y, 4, 4);
 }
 

@@ -1,6 +1,7 @@
 // The field's step and its drawing.
 #include "core/phases.h"
 #include "core/table.h"
+#include "data/text_colours.h"
 #include "effects/effects.h"
 #include "field/control.h"
 #include "field/floors.h"
@@ -194,7 +195,7 @@ void draw_effects(gameSystem& game)
 
 void fill_cover(gameSystem& game)
 {
-    __setColor(game, game.scr_flg[flag.loading_cover] == 2 ? 0xFFFFFF : 0);
+    __setColor(game, game.scr_flg[flag.loading_cover] == 2 ? white : 0);
     _fillRect(game, 0, 0, 960, 640);
 }
 

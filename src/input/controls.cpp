@@ -1,6 +1,7 @@
 // Buttons that shrink or sink under the finger, the corner soft keys, and the controls that lie over the field.
 #include "core/phases.h"
 #include "core/store.h"
+#include "data/text_colours.h"
 #include "field/field.h"
 #include "input/input.h"
 #include "menu/menu.h"
@@ -38,7 +39,7 @@ void draw_left_soft_key(gameSystem& game)
         menu_ckpt_item_draw(game, code == 6 ? 3 : 0, 880, 536, 0, 0, back_key, 100);
     } else if (code == 9) {
         if (!game.double_touch_chk_flg) double_touch_init(game, 1);
-        __setColor(game, 0xFFFFFF);
+        __setColor(game, white);
         const int outline = std::exchange(game.huti_col, 0x1B1032); // it lies over snow, too
         drawString_sub(game, u"ダブルタップでスキップ", 625, 6 - game.fonty, 4);
         game.huti_col = outline;

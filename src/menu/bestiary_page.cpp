@@ -9,6 +9,7 @@
 #include "data/extras_texts.h"
 #include "data/items.h"
 #include "data/new_pieces.h"
+#include "data/text_colours.h"
 #include "extras/extras.h"
 #include "input/input.h"
 #include "menu/layout.h"
@@ -31,7 +32,7 @@ struct BestiaryScreen {
 namespace {
 
 constexpr int rows = 8, pitch = 57, row_width = 410, search_key = 26;
-constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09, inset = 0x100000;
+constexpr int inset = 0x100000;
 constexpr std::u16string_view unknown = u"？？？？？？？？";
 
 BestiaryScreen& screen(gameSystem& game)

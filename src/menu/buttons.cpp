@@ -1,4 +1,5 @@
 // Labelled push buttons, and the bobbing of cursors.
+#include "data/text_colours.h"
 #include "engine/services.h"
 #include "input/input.h"
 #include "menu/menu.h"
@@ -22,7 +23,7 @@ void draw_ptn_key_sub(gameSystem& game, std::u16string_view text, int x, int y, 
     const int sunk = !sel && !IsKeyPad(game) && IsKeyOshikomi(game, key) ? 3 : 0;
     window_draw(game, x + 3, y + 3, w, h, 64, 1, 0, 50);
     window_draw(game, x + sunk, y + sunk, w, h, cursor ? 0x800040 : 64, 1, 100, win_mode ? 50 : 100);
-    __setColor(game, sel ? 0x383838 : cursor ? 0xFFFF00 : 0xFFFFFF);
+    __setColor(game, sel ? dark_grey : cursor ? yellow : white);
     game.font_size = 19;
     const int outlined = sel ? 0 : 4; // a dark outline would swallow the grey
     drawString_sub(game, text, x + w / 2 + sunk, y + h / 2 - 19 / 2 - 2 + sunk, 1 | outlined);

@@ -2,6 +2,7 @@
 
 #include "core/store.h"
 #include "data/field_menu.h"
+#include "data/text_colours.h"
 #include "input/input.h"
 #include "menu/menu.h"
 #include "menu/work.h"
@@ -59,7 +60,7 @@ bool chart_is_open(gameSystem& game) { return pages(game).chart >= 0; }
 
 void draw_chart(gameSystem& game)
 {
-    constexpr int arrow = 710, brown = 0x450E09;
+    constexpr int arrow = 710;
     const ChartPages& open = pages(game);
     if (open.chart < 0) return;
     const MenuChartData& page = MenuChart[open.chart][open.page];

@@ -1,5 +1,6 @@
 // Two or three large buttons between the top menu and the screens behind it.
 #include "data/field_menu.h"
+#include "data/text_colours.h"
 #include "input/input.h"
 #include "menu/layout.h"
 #include "menu/menu.h"
@@ -61,7 +62,7 @@ void menu_select_draw(gameSystem& game)
     window_draw(game, main.x + 3, main.y + 3, main.width, main.height, 4, 1, 0, 50);
     window_draw(game, main.x, main.y, main.width, main.height, 4, 1, 100, 100);
     window_draw(game, main.x + help.x, main.y + help.y, help.width, help.height, 0x4000, 1, 100, 100);
-    __setColor(game, 0xFFFFFF);
+    __setColor(game, white);
     for (int i = 0; i < 2; ++i) drawString_sub(game, choice.help[i], 480, main.y + 14 + 25 * i, 5);
     draw_win_line(game, main.x + 40, main.y + 65, 790, 100);
     const int count = static_cast<int>(choice.buttons.size()), first = count == 2 ? 294 : 186;

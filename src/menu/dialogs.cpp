@@ -1,6 +1,7 @@
 // Notices that freeze the game until a tap, questions with two answers, and messages in the same dress.
 #include "data/dialogs.h"
 #include "core/phases.h"
+#include "data/text_colours.h"
 #include "engine/services.h"
 #include "field/field.h"
 #include "input/input.h"
@@ -14,7 +15,6 @@
 
 namespace {
 
-constexpr int brown = 0x450E09, yellow = 0xFFFF00, white = 0xFFFFFF;
 constexpr int heading_band = 0x4000;
 constexpr int opening_steps = 5, go_on_arrow = 710, tap_key = 34;
 

@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, grey = 0x383838, brown = 0x450E09;
-
 struct GaugePictures {
     int fill, trough;
 };
@@ -32,7 +30,7 @@ int filled_percent(long value, long most, int least)
 int button_draw(gameSystem& game, int w, int h, const ButtonData& data, int color)
 {
     const int style = data.active ? 0x800800 : 2048;
-    __setColor(game, data.rgb == 50 ? grey : data.active ? yellow : color);
+    __setColor(game, data.rgb == 50 ? dark_grey : data.active ? yellow : color);
     return draw_win_cur_area(game, data.win_x, data.win_y, w, h, style, 1, data.rgb, 100, data.keyID);
 }
 
@@ -48,7 +46,7 @@ void text_button_draw(gameSystem& game, std::u16string_view text, RectInt box, i
 void text_button_draw(gameSystem& game, std::u16string_view text, int x, int y, int w, bool active, int key, int rgb)
 {
     const int sunk = draw_win_cur_area(game, x, y, w, 36, active ? 0x800040 : 64, 1, rgb, 100, key);
-    __setColor(game, rgb != 100 ? grey : active ? yellow : white);
+    __setColor(game, rgb != 100 ? dark_grey : active ? yellow : white);
     game.font_size = 19;
     drawString_sub(game, text, x + w / 2 + sunk, y + 8 + sunk, 5);
 }
@@ -177,7 +175,7 @@ void simple_status_base_draw(gameSystem& game, int x, int y, int character)
 void simple_status_bar_draw(gameSystem& game, int x, int y, int hp, int max_hp)
 {
     stat_gauge_draw_sub(game, hp, max_hp, x + 135, y + 45, 0, 62, 56, 255, 100, 100);
-    __setColor(game, 0x450E09);
+    __setColor(game, brown);
     game.font_size = 18;
     _drawStringRight(game, number_text(hp), x + 186, y + 22);
     game.font_size = 19;

@@ -2,6 +2,7 @@
 #include "core/text.h"
 #include "data/growth.h"
 #include "data/menu_texts.h"
+#include "data/text_colours.h"
 #include "input/input.h"
 #include "menu/equipment.h"
 #include "menu/item_list.h"
@@ -14,7 +15,7 @@
 
 namespace {
 
-constexpr int first_ring_slot = 3, brown = 0x450E09, blue = 0x0066FF, red = 0xFF0000;
+constexpr int first_ring_slot = 3, blue = 0x0066FF, red = 0xFF0000;
 
 // As item_soubi_sub wants it.
 int piece_of(const gameSystem& game, int entry)

@@ -1,6 +1,7 @@
 // The five things that a member wears, and two buttons that put on the best of what is held.
 #include "data/growth.h"
 #include "data/items.h"
+#include "data/text_colours.h"
 #include "input/input.h"
 #include "menu/equipment.h"
 #include "menu/item_list.h"
@@ -13,7 +14,7 @@
 
 namespace {
 
-constexpr int asks = 0x80000, white = 0xFFFFFF, yellow = 0xFFFF00;
+constexpr int asks = 0x80000;
 constexpr int first_best_key = 8, first_page_key = 10, first_answer_key = 12, first_ring_slot = 3;
 enum Page { slots, best };
 

@@ -1,5 +1,6 @@
 // Weapons and armour that are marked as favourites cannot be thrown away.
 #include "data/menu_texts.h"
+#include "data/text_colours.h"
 #include "input/input.h"
 #include "menu/item_list.h"
 #include "menu/menu.h"
@@ -12,7 +13,7 @@
 namespace {
 
 enum Tab { weapon_tab, body_tab, head_tab, tabs };
-constexpr int first_tab_key = 8, marked = 699, unmarked = 698, brown = 0x450E09;
+constexpr int first_tab_key = 8, marked = 699, unmarked = 698;
 
 void open_tab(gameSystem& game, int tab)
 {

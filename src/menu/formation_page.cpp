@@ -1,6 +1,7 @@
 // Where the members stand in battle: one is picked up, and put down on another cell.
 #include "core/table.h"
 #include "data/figures.h"
+#include "data/text_colours.h"
 #include "figures/figures.h"
 #include "input/input.h"
 #include "menu/layout.h"
@@ -14,7 +15,7 @@
 
 namespace {
 
-constexpr int cells = 9, side = 3, nobody = -1, brown = 0x450E09, ups = 719, downs = 720;
+constexpr int cells = 9, side = 3, nobody = -1, ups = 719, downs = 720;
 
 Pos2Int place_of(const RectInt& main, int cell)
 {
@@ -110,7 +111,7 @@ void menu_narabi_draw(gameSystem& game)
     window_draw(game, main.x, main.y, main.width, main.height, 4, 1, 100, 100);
     for (const int y : {66, 465}) draw_win_line(game, main.x + 22, main.y + y, 820, 100);
     window_draw(game, main.x + help.x, main.y + help.y, help.width, help.height, 0x4000, 1, 100, 100);
-    __setColor(game, 0xFFFFFF);
+    __setColor(game, white);
     game.font_size = 17;
     drawString_sub(
         game, game.selCurPos == nobody ? u"移動させたい対象を選んでください。" : u"移動させたい場所を選んでください。",

@@ -3,6 +3,7 @@
 #include "core/phases.h"
 #include "data/help.h"
 #include "data/pictures.h"
+#include "data/text_colours.h"
 #include "extras/extras.h"
 #include "input/input.h"
 #include "menu/layout.h"
@@ -17,7 +18,7 @@
 namespace {
 
 constexpr long topic_keys = list_key(12) - list_key(0);
-constexpr int topics = 12, white = 0xFFFFFF, yellow = 0xFFFF00;
+constexpr int topics = 12;
 
 void set_cursor(gameSystem& game, int topic)
 {

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int brown = 0x450E09, text_x = 463, middle = 479, bar_top = 135, bar_height = 240, page_step = 210;
+constexpr int text_x = 463, middle = 479, bar_top = 135, bar_height = 240, page_step = 210;
 
 // Past an end a page goes on at the other one.
 void step(HelpScreen& screen, int pixels)

@@ -1,5 +1,6 @@
 // Gold, premium stones, guild coins and the time played, in one line; beside them how long the drop boost lasts.
 #include "core/store.h"
+#include "data/text_colours.h"
 #include "menu/menu.h"
 #include "party/party.h"
 #include "platform/platform.h"
@@ -29,8 +30,6 @@ Contents of_saved_game(const gameSystem& game, int place)
     return {sint_get(header, 6), kakin_dat_get(game), sint_get(header, 125),
             header[2],           header[3] >> 8,      header[3] & 255};
 }
-
-constexpr int brown = 0x450E09;
 
 void draw_time(gameSystem& game, const std::array<int, 3>& parts, int x, int y)
 {

@@ -1,6 +1,7 @@
 // Small cells on the buttons of item lists: the price of a thing, the strength of a piece.
 #include "core/text.h"
 #include "data/rings.h"
+#include "data/text_colours.h"
 #include "menu/item_list.h"
 #include "menu/layout.h"
 #include "menu/menu.h"
@@ -8,7 +9,7 @@
 
 namespace {
 
-constexpr int white = 0xFFFFFF, grey = 0xA0A0A0, inner_window = 0x100000;
+constexpr int inner_window = 0x100000;
 
 void draw_right(gameSystem& game, int value, int right, int y)
 {

@@ -4,6 +4,7 @@
 #include "core/table.h"
 #include "core/text.h"
 #include "data/items.h"
+#include "data/text_colours.h"
 #include "extras/extras.h"
 #include "input/input.h"
 #include "menu/menu.h"
@@ -19,7 +20,6 @@ namespace {
 
 constexpr int left = 99, top = 86, width = 370, height = 84, pitch_x = 392, pitch_y = 90, page_width = 960;
 constexpr int frame = 0x800, lit_frame = 0x800800, inset = 0x100000;
-constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, grey = 0xA0A0A0;
 constexpr int first_ring_slot = 3;
 
 struct Thing {

@@ -6,6 +6,7 @@
 #include "data/dialogs.h"
 #include "data/growth.h"
 #include "data/items.h"
+#include "data/text_colours.h"
 #include "field/field.h"
 #include "field/maps.h"
 #include "input/input.h"
@@ -240,7 +241,6 @@ void step_item_use(gameSystem& game)
 void item_use_windows_draw(gameSystem& game)
 {
     if (game.item_use_mode == idle || game.use_item_num < 0 || game.dialogFlg) return;
-    constexpr int brown = 0x450E09;
     const ItemUse& how = menu_work(game).use;
     const bool asks = game.item_use_mode == confirms;
     const Question& asked = question(asks ? 11 : 10);
@@ -255,9 +255,9 @@ void item_use_windows_draw(gameSystem& game)
                         brown);
     const int y = asks ? 134 : 34;
     window_draw(game, 295, y, 370, 84, 0x800, 1, 100, 100);
-    __setColor(game, 0xFFFFFF);
+    __setColor(game, white);
     item_icon_draw(game, get_item_icon(game.use_item_num), 309, y + 13, 100, item_get(game, game.use_item_num, 0));
-    __setColor(game, 0xFFFFFF);
+    __setColor(game, white);
     item_name_draw(game, GetItemName(game.use_item_num), 377, y + 28, 274, 100);
     if (!how.takes_all) return;
     constexpr std::u16string_view modes[] = {u"単品使用モード", u"全品使用モード"};
@@ -266,7 +266,7 @@ void item_use_windows_draw(gameSystem& game)
     for (int i = 0; i < 2; ++i) {
         const bool on = how.all == (i == 1);
         window_draw(game, 254 + 250 * i, mode_y, 200, 36, on ? 0x4000040 : 0x40, 1, 100, 100);
-        __setColor(game, 0xFFFFFF);
+        __setColor(game, white);
         drawString_sub(game, modes[i], 354 + 250 * i, mode_y + 8, 5);
         sys_key_req(game, KEY_DIR_0 + single_key + i, 254 + 250 * i, mode_y - 8, 200, 52, 1, 2);
     }

@@ -3,6 +3,7 @@
 #include "data/extras_texts.h"
 #include "data/items.h"
 #include "data/quests.h"
+#include "data/text_colours.h"
 #include "extras/extras.h"
 #include "field/travel.h"
 #include "input/input.h"
@@ -15,8 +16,7 @@
 
 namespace {
 
-constexpr int page_width = 960, white = 0xFFFFFF, brown = 0x450E09, orange = 0xFFAA00, yellow = 0xFFFF00,
-              grey = 0xA0A0A0, plate = 0x4000, inset = 0x100000;
+constexpr int page_width = 960, orange = 0xFFAA00, plate = 0x4000, inset = 0x100000;
 constexpr int first_habitat = 95; // words of the daily missions
 
 std::u16string number_of(int quest)

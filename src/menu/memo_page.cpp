@@ -2,6 +2,7 @@
 #include "core/text.h"
 #include "data/dialogs.h"
 #include "data/quests.h"
+#include "data/text_colours.h"
 #include "extras/extras.h"
 #include "field/travel.h"
 #include "input/input.h"
@@ -23,7 +24,7 @@
 
 namespace {
 
-constexpr int tabs = 3, brown = 0x450E09;
+constexpr int tabs = 3;
 constexpr std::array<int, tabs> cards_to_a_dot{10, 2, 1};
 constexpr int dots_x = 480, dots_y = 440, dot_width = 16, dot_spacing = 30;
 

@@ -5,6 +5,7 @@
 #include "data/items.h"
 #include "data/missions.h"
 #include "data/roles.h"
+#include "data/text_colours.h"
 #include "effects/effects.h"
 #include "extras/extras.h"
 #include "input/input.h"
@@ -25,7 +26,6 @@ namespace {
 
 constexpr int on_page = 10, whole_page = 9, tab_row = 10, first_tab_key = 12;
 constexpr int first_weapon = 75, first_armour = 120, first_ring = 210, first_crystal = 496;
-constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09, grey = 0x383838;
 constexpr std::u16string_view tab_names[] = {u"初　級", u"中　級", u"上　級", u"超　級", u"チンチラ級"};
 
 void tell(gameSystem& game, std::u16string text)
@@ -106,7 +106,7 @@ void leave(gameSystem& game)
 struct Look {
     bool paid, cursor;
     int shade() const { return paid ? 50 : 100; }
-    int text() const { return paid ? grey : cursor ? yellow : brown; }
+    int text() const { return paid ? dark_grey : cursor ? yellow : brown; }
 };
 
 Look look_of(const gameSystem& game, int place)
@@ -127,7 +127,7 @@ void draw_progress(gameSystem& game, int mission, int middle, int reward_y, int 
 {
     constexpr int star = 761, no_star = 763;
     const PanelMission& goal = panelMissionData[mission];
-    __setColor(game, look.paid ? 0xA0A0A0 : white);
+    __setColor(game, look.paid ? grey : white);
     game.font_size = 14;
     drawString_sub(game, u"報酬:" + std::u16string(GetItemName(goal.item)) + u"x" + number_text(goal.count), middle,
                    reward_y, look.paid ? 1 : 5);

@@ -1,5 +1,6 @@
 #include "menu/name_entry.h"
 
+#include "data/text_colours.h"
 #include "engine/services.h"
 #include "input/input.h"
 #include "menu/item_list.h"
@@ -16,7 +17,7 @@
 
 namespace {
 
-constexpr int done_key = 10, first_answer_key = 12, notice_key = 14, middle = 303, brown = 0x450E09, white = 0xFFFFFF;
+constexpr int done_key = 10, first_answer_key = 12, notice_key = 14, middle = 303;
 constexpr std::size_t longest = 5;
 
 // A mark above a letter, or the second half of a character, is not one of its own.
@@ -91,7 +92,7 @@ namespace {
 
 void draw_refusal(gameSystem& game)
 {
-    constexpr int band = 0x100000, yellow = 0xFFFF00, next_mark = 710;
+    constexpr int band = 0x100000, next_mark = 710;
     back_mesh_draw(game, 127);
     window_draw(game, 0, 205, 960, 216, band, 1, 100, 100);
     __setColor(game, yellow);

@@ -1,4 +1,5 @@
 #include "data/dialogs.h"
+#include "data/text_colours.h"
 #include "input/input.h"
 #include "menu/layout.h"
 #include "menu/menu.h"
@@ -11,7 +12,7 @@
 namespace {
 
 using Over = OptionsScreen::Over;
-constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09, grey = 0x949494, dark = 0x383838, pale = 0xC0C0C0;
+constexpr int faint = 0x949494, pale = 0xC0C0C0;
 constexpr int centred = 1, outlined = 4, page_width = 960;
 
 constexpr std::array<std::u16string_view, 3> agreement_help{u"エンドユーザライセンス同意書(ＥＵＬＡ)の内容と",
@@ -84,7 +85,7 @@ void draw_page(gameSystem& game, int first, int x)
     for (int i = 0; i < rows; ++i) {
         const int row = first + i, y = top + 90 * i;
         const bool chosen = row == game.selOpt && options_screen(game).button == 0, free = is_free(game);
-        __setColor(game, is_locked(game, row) ? grey : brown);
+        __setColor(game, is_locked(game, row) ? faint : brown);
         drawString_sub(game, option_at(row).name, x + 135, y - 2, 0);
         if (free) sys_key_req(game, KEY_DIR_0 + first_name_key + i, 95, y - 20, 340, 52, 1, 2);
         if (is_volume(row))
@@ -143,7 +144,7 @@ void draw_options_buttons(gameSystem& game)
         const bool lit = screen.button == b.number && IsKeyPad(game) && free;
         const int sunk = draw_win_cur_area(game, b.box.x, b.box.y, b.box.width, b.box.height, lit ? 0x800040 : 64, 1,
                                            free ? 100 : 50, 100, free && screen.wait == 0 ? KEY_DIR_0 + b.key : 0);
-        __setColor(game, !free ? dark : lit ? yellow : white);
+        __setColor(game, !free ? dark_grey : lit ? yellow : white);
         game.font_size = 18;
         drawString_sub(game, b.label, 480 + sunk, b.box.y + 8 + sunk, free ? centred | outlined : centred);
     }

@@ -4,6 +4,7 @@
 #include "core/table.h"
 #include "data/buttons.h"
 #include "data/pad.h"
+#include "data/text_colours.h"
 #include "extras/extras.h"
 #include "input/input.h"
 #include "menu/menu.h"
@@ -234,7 +235,7 @@ void draw_labelled_item(gameSystem& game, const FieldButton& item, int x, int y,
     const int picture = selected ? item.selected_picture : item.picture;
     draw_ptn_sub2(game, picture, x, y, 100, 100, 0, 100, 100);
     if (item.label >= 0) {
-        __setColor(game, 0xFFFFFF);
+        __setColor(game, white);
         drawString_sub(game, row_or(sftKeyTbl, item.label), x + 50, y + 28, 1 | 4 | 8);
     }
     if (key != 0) sys_key_req(game, key, x, y, get_ptn_width(game, picture), get_ptn_height(game, picture), 1, 2);

@@ -1,5 +1,6 @@
 // Where the on-screen pad lies, and how much shows through it and the other buttons.
 #include "core/text.h"
+#include "data/text_colours.h"
 #include "input/input.h"
 #include "menu/menu.h"
 #include "menu/options.h"
@@ -11,7 +12,7 @@
 
 namespace {
 
-constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09, pad_picture = 2;
+constexpr int pad_picture = 2;
 constexpr int area_width = 426, area_top = -170, area_bottom = 270;
 
 int pad_percent(const gameSystem& game)

@@ -3,6 +3,7 @@
 #include "core/store.h"
 #include "core/text.h"
 #include "data/growth.h"
+#include "data/text_colours.h"
 #include "input/input.h"
 #include "menu/menu.h"
 #include "party/party.h"
@@ -12,7 +13,7 @@
 
 namespace {
 
-constexpr int first_face = 1511, brown = 0x450E09;
+constexpr int first_face = 1511;
 
 struct Health {
     int now, most;

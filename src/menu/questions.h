@@ -1,14 +1,13 @@
 // A question with two answers, and a message that is read: for screens that put either over what they show.
 #pragma once
 
+#include "data/text_colours.h"
 #include "state/game.h"
 
 #include <span>
 #include <string>
 #include <string_view>
 #include <vector>
-
-constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, grey = 0xA0A0A0, brown = 0x450E09;
 
 // The first answer gives up. `dialog_ctrl` reads it, from the same soft key on.
 void open_question(gameSystem& game); // as it opens

@@ -1,5 +1,6 @@
 // An invitation to write a review, from the title.
 #include "data/links.h"
+#include "data/text_colours.h"
 #include "engine/services.h"
 #include "input/input.h"
 #include "menu/menu.h"
@@ -63,7 +64,7 @@ void menu_review_ctrl(gameSystem& game)
 void menu_review_draw(gameSystem& game)
 {
     window_draw(game, 6, 130, 948, 372, 4, 1, 100, 100);
-    __setColor(game, 0x450E09);
+    __setColor(game, brown);
     drawString_sub(game, u"このアプリのレビューを書いてみませんか？", 480, 207, 1);
     drawString_sub(game, u"あなたのご意見・ご感想はゲームの発展に役立てられます！", 480, 241, 1);
     for (int i = 0; i < 2; ++i)

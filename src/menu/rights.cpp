@@ -1,5 +1,6 @@
 // The notice about rights to the font: a long text that scrolls under finger and keys.
 #include "data/start_texts.h"
+#include "data/text_colours.h"
 #include "input/input.h"
 #include "menu/menu.h"
 #include "menu/options.h"
@@ -10,7 +11,7 @@
 
 namespace {
 
-constexpr int line_height = 22, seen = 506, brown = 0x450E09;
+constexpr int line_height = 22, seen = 506;
 
 int furthest() { return std::max(line_height * static_cast<int>(NasuFontLicensesStr().size()) - seen, 0); }
 

@@ -2,6 +2,7 @@
 #include "core/text.h"
 #include "data/growth.h"
 #include "data/roles.h"
+#include "data/text_colours.h"
 #include "extras/extras.h"
 #include "input/input.h"
 #include "menu/cells.h"
@@ -19,7 +20,6 @@ namespace {
 
 constexpr int set_here = 100, set_elsewhere = 200; // on top of a role's number in the list
 constexpr int roles_a_hero = 10, hidden_role = 9, skills_key = 8, first_answer_key = 10, asks = 0x80000;
-constexpr int brown = 0x450E09;
 
 int role_of(int entry) { return entry % set_here; }
 

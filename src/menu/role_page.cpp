@@ -2,6 +2,7 @@
 #include "core/table.h"
 #include "core/text.h"
 #include "data/roles.h"
+#include "data/text_colours.h"
 #include "input/input.h"
 #include "menu/charts.h"
 #include "menu/item_list.h"
@@ -15,7 +16,7 @@
 
 namespace {
 
-constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, grey = 0xA0A0A0, inset = 0x100000, ability = role_slots;
+constexpr int inset = 0x100000, ability = role_slots;
 
 void explain_ability(gameSystem& game)
 {

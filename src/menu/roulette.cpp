@@ -6,6 +6,7 @@
 #include "data/extras_texts.h"
 #include "data/items.h"
 #include "data/side_games.h"
+#include "data/text_colours.h"
 #include "effects/effects.h"
 #include "extras/extras.h"
 #include "input/input.h"
@@ -25,7 +26,7 @@
 
 namespace {
 
-constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09, start_key = 0;
+constexpr int start_key = 0;
 
 Roulette& roulette(gameSystem& game) { return menu_work(game).roulette; }
 sbyte& spins_left(gameSystem& game) { return game.sys_save[option.spins_left]; }

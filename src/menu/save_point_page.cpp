@@ -1,6 +1,7 @@
 // The menu of a save point: once the player has chosen where the game saves itself, stones buy things here.
 #include "data/field_menu.h"
 #include "data/menu_texts.h"
+#include "data/text_colours.h"
 #include "input/input.h"
 #include "menu/item_list.h"
 #include "menu/layout.h"
@@ -17,7 +18,7 @@
 namespace {
 
 enum Page { notice, picks_slot, front, in_shop };
-constexpr int ok_key = 0, brown = 0x450E09, white = 0xFFFFFF, yellow = 0xFFFF00;
+constexpr int ok_key = 0;
 
 int& page(gameSystem& game) { return menu_work(game).save_point_page; }
 

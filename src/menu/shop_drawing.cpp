@@ -5,6 +5,7 @@
 #include "data/growth.h"
 #include "data/items.h"
 #include "data/shops.h"
+#include "data/text_colours.h"
 #include "input/input.h"
 #include "menu/item_list.h"
 #include "menu/layout.h"
@@ -19,7 +20,7 @@
 
 namespace {
 
-constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, grey = 0xA0A0A0, brown = 0x450E09, inset = 0x100000;
+constexpr int inset = 0x100000;
 constexpr int first_weapon = 75, first_armour = 120, first_ring = 210, stock = 150, page_width = 960;
 
 RectInt shop_rect(gameSystem& game, const char* name)

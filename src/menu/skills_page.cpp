@@ -9,6 +9,7 @@
 #include "data/enemy_models.h"
 #include "data/roles.h"
 #include "data/skills.h"
+#include "data/text_colours.h"
 #include "input/input.h"
 #include "menu/charts.h"
 #include "menu/item_list.h"
@@ -33,7 +34,7 @@ namespace {
 
 constexpr int width = 370, height = 84, page_width = 960, first_tab_key = 8;
 constexpr int unlearned = 351, sublimation_tab = 40, beast_tab = 41, first_sublimation = 240;
-constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, grey = 0xA0A0A0, inset = 0x100000;
+constexpr int inset = 0x100000;
 
 bool of_a_role(gameSystem& game) { return menu_work(game).after_role_skills != nullptr; }
 int sheet_left(gameSystem& game)

@@ -3,6 +3,7 @@
 #include "core/text.h"
 #include "data/growth.h"
 #include "data/menu_texts.h"
+#include "data/text_colours.h"
 #include "input/input.h"
 #include "menu/item_list.h"
 #include "menu/member_bust.h"
@@ -17,8 +18,6 @@
 #include <algorithm>
 
 namespace {
-
-constexpr int brown = 0x450E09;
 
 constexpr int first_tab_key = 8;
 

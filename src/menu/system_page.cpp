@@ -2,6 +2,7 @@
 #include "core/store.h"
 #include "core/text.h"
 #include "data/field_menu.h"
+#include "data/text_colours.h"
 #include "field/maps.h"
 #include "input/input.h"
 #include "menu/menu.h"
@@ -13,7 +14,7 @@
 
 namespace {
 
-constexpr int brown = 0x450E09, boxes_opened = 1267;
+constexpr int boxes_opened = 1267;
 
 void menu_jyouhou_ctrl(gameSystem&) {} // it is only looked at
 

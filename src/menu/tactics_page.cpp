@@ -1,5 +1,6 @@
 // How each member fights when the battle goes on by itself.
 #include "data/battle_texts.h"
+#include "data/text_colours.h"
 #include "extras/extras.h"
 #include "input/input.h"
 #include "menu/item_list.h"
@@ -14,7 +15,6 @@
 namespace {
 
 constexpr int first_tactic = 1174, tactics = 6, columns = 2; // a word of scr_hensu for each character
-constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09;
 
 void menu_tactics_ctrl(gameSystem& game)
 {

@@ -1,6 +1,7 @@
 // The splash, and the title with its logo that comes in over five seconds.
 #include "core/fixed_math.h"
 #include "core/phases.h"
+#include "data/text_colours.h"
 #include "engine/services.h"
 #include "input/input.h"
 #include "menu/menu.h"
@@ -99,7 +100,7 @@ void open_from_title(gameSystem& game, Phase phase, int cursor)
 
 void init_start_draw(gameSystem& game, int)
 {
-    __setColor(game, 0xFFFFFF);
+    __setColor(game, white);
     _fillRect(game, 0, 0, 960, 640);
     game.clip_enable_flg = false;
     const Colour white{1, 1, 1, 1};

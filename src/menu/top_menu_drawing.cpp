@@ -3,6 +3,7 @@
 #include "core/text.h"
 #include "data/field_menu.h"
 #include "data/menu_texts.h"
+#include "data/text_colours.h"
 #include "extras/extras.h"
 #include "input/input.h"
 #include "menu/menu.h"
@@ -16,7 +17,6 @@
 
 namespace {
 
-constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09, grey = 0xA0A0A0;
 constexpr int page_covered = 0x10 | 0x2000 | 0x80000; // a screen lies over the menu
 
 // How far a piece still is from its place: it comes ever faster.

@@ -2,6 +2,7 @@
 #include "core/table.h"
 #include "data/dialogs.h"
 #include "data/places.h"
+#include "data/text_colours.h"
 #include "data/travel.h"
 #include "data/travel_points.h"
 #include "effects/effects.h"
@@ -22,7 +23,7 @@
 namespace {
 
 constexpr int rows = 6, go_key = 10, first_answer_key = 12;
-constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, brown = 0x450E09, overlay = 0x1000000;
+constexpr int overlay = 0x1000000;
 enum State { chooses, asks, leaves };
 
 std::string named(const char* value) { return std::string("worldmapLayoutData.") + value; }

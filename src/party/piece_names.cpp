@@ -3,6 +3,7 @@
 #include "core/text.h"
 #include "data/items.h"
 #include "data/new_pieces.h"
+#include "data/text_colours.h"
 #include "party/pieces.h"
 #include "render/render.h"
 
@@ -36,7 +37,7 @@ NamedPiece named(const Rules& game, const PieceStore& store, int list_idx)
 // Each digit takes 16 pixels, whatever the font.
 void draw_name(gameSystem& game, const NamedPiece& piece, int x, int y, int col_mode, int mode)
 {
-    constexpr int centred = 1, digit_width = 16, white = 0xFFFFFF;
+    constexpr int centred = 1, digit_width = 16;
     const int colour = game.shared_data.now_col;
     if (col_mode == 0) __setColor(game, white);
     std::u16string name(GetItemName(piece.item));

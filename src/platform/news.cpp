@@ -1,5 +1,6 @@
 // News over the title's lower edge, a line at a time. Without a page there is none.
 #include "core/text.h"
+#include "data/text_colours.h"
 #include "engine/services.h"
 #include "platform/platform.h"
 #include "platform/windows.h"
@@ -40,7 +41,7 @@ void draw_line(gameSystem& game, std::u16string_view line)
     constexpr int left = 8, top = 604, width = 540, height = 32, band = 0x4000;
     const int x = left - game.screen_ofx;
     window_draw(game, x, top, width, height, band, 1, 100, 100);
-    __setColor(game, 0xFFFFFF);
+    __setColor(game, white);
     game.font_size = 15;
     drawString_sub(game, line, x + 20, top + 8, 4);
     game.font_size = 19;

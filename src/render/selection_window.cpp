@@ -1,6 +1,7 @@
 // A question: lines of text above a row of buttons.
 #include "core/store_words.h"
 #include "core/table.h"
+#include "data/text_colours.h"
 #include "input/input.h"
 #include "render/render.h"
 #include "render/window_modes.h"
@@ -16,7 +17,6 @@ constexpr ButtonRow text_rows[] = {{380, 200, 220}, {270, 200, 220}, {160, 200, 
 constexpr ButtonRow member_rows[] = {{402, 156, 216}, {294, 156, 216}, {186, 156, 216}, {78, 156, 216},
                                      {30, 156, 186},  {403, 130, 160}, {323, 130, 160}, {243, 130, 160}};
 
-constexpr int yellow = 0xFFFF00, white = 0xFFFFFF, ink = 0x450E09;
 constexpr int centred_outlined = 5, centred_shadowed = 9;
 
 // Where the members on the buttons come from; none for buttons with texts.
@@ -59,7 +59,7 @@ void draw_dialog_body(const Question& q, std::span<const std::u16string_view> li
     window_draw(q.game, 0, q.y, 960, 216, window_20, 1, 100, q.alpha);
     const int top = q.y + (lines.size() == 1 ? 47 : 22) + q.game.fonty;
     for (int i = 0; i < static_cast<int>(lines.size()); ++i) {
-        __setColor(q.game, i == 0 ? ink : further_colour, q.text_alpha);
+        __setColor(q.game, i == 0 ? brown : further_colour, q.text_alpha);
         _drawStringWidthCenter(q.game, lines[i], 480, top + 32 * i);
     }
 }

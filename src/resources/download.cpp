@@ -4,6 +4,7 @@
 #include "core/text.h"
 #include "data/downloads.h"
 #include "data/pictures.h"
+#include "data/text_colours.h"
 #include "input/input.h"
 #include "menu/menu.h"
 #include "render/render.h"
@@ -46,7 +47,7 @@ enum State {
 };
 constexpr int current_version = 12, most_failures = 4, fade_steps = 5;
 constexpr double retry_seconds = 3;
-constexpr int brown = 0x450E09, yellow = 0xFFFF00, white = 0xFFFFFF, dark_band = 0x4000;
+constexpr int dark_band = 0x4000;
 constexpr int logo = 1485;
 
 DownloadWork& work(gameSystem& game) { return *game.download; }
@@ -184,7 +185,7 @@ void draw_progress(gameSystem& game, std::u16string_view text)
     __setColor(game, 0);
     if (filled < width) _fillRect(game, x + filled, y, width - filled, height);
     window_draw(game, x - 5, y - 5, width + 10, height + 10, 0x4000, 0, 100, 100);
-    __setColor(game, 0xFFFFFF);
+    __setColor(game, white);
     drawString_sub(game, text, 480, 394, 5);
 }
 

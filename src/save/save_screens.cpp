@@ -2,6 +2,7 @@
 #include "core/phases.h"
 #include "data/menu_texts.h"
 #include "data/pictures.h"
+#include "data/text_colours.h"
 #include "engine/services.h"
 #include "field/field.h"
 #include "input/input.h"
@@ -19,7 +20,7 @@
 namespace {
 
 using State = SaveScreen::State;
-constexpr int first_answer = 7, tell_key = KEY_DIR_0, brown = 0x450E09;
+constexpr int first_answer = 7, tell_key = KEY_DIR_0;
 
 bool from_title(const gameSystem& game) { return game.title_jump || game.clr_save_flg; }
 

@@ -1,5 +1,6 @@
 // A saved game as its page shows it: chapter, quest, party, time and money.
 #include "core/store.h"
+#include "data/text_colours.h"
 #include "input/input.h"
 #include "menu/layout.h"
 #include "menu/menu.h"
@@ -10,7 +11,7 @@
 
 namespace {
 
-constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, grey = 0x949494;
+constexpr int faint = 0x949494;
 constexpr int centred = 1, outlined = 4;
 
 void draw_page(gameSystem& game, int place, int x, int y)
@@ -74,7 +75,7 @@ void draw_action(gameSystem& game, int top)
     const bool cursor = IsKeyPad(game) && !(point && screen.on_explanation);
     const int sunk = draw_win_cur_area(game, x, y, button.width, button.height, possible && cursor ? 0x800040 : 64, 1,
                                        possible ? 100 : 50, 100, key);
-    __setColor(game, !possible ? grey : cursor ? yellow : white);
+    __setColor(game, !possible ? faint : cursor ? yellow : white);
     game.font_size = 17;
     drawString_sub(game,
                    screen.loads ? u"ロードする"

@@ -1,5 +1,6 @@
 // What was said last: 150 lines, and the window that shows them.
 #include "core/keys.h"
+#include "data/text_colours.h"
 #include "input/input.h"
 #include "menu/menu.h"
 #include "render/render.h"
@@ -39,11 +40,11 @@ bool keep_inside(gameSystem& game)
 
 void draw_kept(gameSystem& game)
 {
-    constexpr int dark = 0x450E09, yellow = 0xFFFF00, outlined = 4, x = 124;
+    constexpr int outlined = 4, x = 124;
     const int position = game.itemIdxSta + game.itemIdx;
     const int first = position / line_height, rest = position - line_height * first;
     if (game.scr_keep_msg_idx == 0) {
-        __setColor(game, 0xFFFFFF);
+        __setColor(game, white);
         drawString_sub(game, u"会話の履歴がありません。", 480, 294 - rest, 1);
         return;
     }
@@ -54,7 +55,7 @@ void draw_kept(gameSystem& game)
         const int line = first + i, y = 38 - rest + i * line_height;
         if (line < 0 || line >= game.scr_keep_msg_idx) continue;
         const bool name = game.scr_keep_name_idx[line] == name_line;
-        __setColor(game, name ? yellow : dark);
+        __setColor(game, name ? yellow : brown);
         drawString_sub(game, game.scr_keep_msg[line], x, y, name ? outlined : 0);
     }
     setClipPop(game);

@@ -24,7 +24,6 @@ namespace {
 
 constexpr int text_x = 120, window_top = 490, pitch_of_texts = 38, pitch_of_choices = 80, middle = 480;
 constexpr int text_size = 23, plain_size = 19, icon_width = 30, twentieths = 20;
-constexpr int dark = 0x450E09, white = 0xFFFFFF;
 enum Shop { weapons, armour, things, exchange }; // word.shop_buy_kind
 
 struct Page {
@@ -92,7 +91,7 @@ void draw_money(gameSystem& game)
     game.font_size = plain_size;
     window_draw(game, 740 - w, 5 - up, 210, 42, window_20, 1, 100, 100);
     draw_ptn_sub(game, coins ? coin : gold, 760 - w, 14 - up, 75, 75, 0);
-    __setColor(game, dark);
+    __setColor(game, brown);
     game.font_size = text_size;
     const int money = sint_get(game.scr_hensu, coins ? word.guild_coins : word.gold);
     draw_kazu_str_sub(game, money, 0, 914 - w, 13 - up, 0, 0, game.font_size / 2, 0);
@@ -194,7 +193,7 @@ int row_mode(gameSystem& game, int choice)
 
 void draw_shop_row(gameSystem& game, int choice, int choices)
 {
-    constexpr int yellow = 0xFFFF00, centred_outline = 5;
+    constexpr int centred_outline = 5;
     const int y = 286 - 36 * choices + 88 * choice, key = KEY_DIR_0 + choice;
     const bool cursor = choice == game.sel_idx && IsKeyPad(game);
     const int sinks = draw_win_cur_area(game, 0, y - 6, 960, 36, cursor ? row_cursor : row_plain, key);

@@ -44,7 +44,7 @@ void draw(gameSystem& game, int slot)
     game.huti_col = 0;
     game.huti_alpha = 255;
     change_size(game, notice[size]);
-    __setColor(game, faded(row_or(top_msg_col_tbl, notice[colour], 0xFFFFFF), now.percent));
+    __setColor(game, faded(row_or(top_msg_col_tbl, notice[colour], white), now.percent));
     const int type = (notice[style] & 2 ? 0 : outlined) + (notice[style] & 1 ? centred : 0);
     const std::u16string& text = row_or(game.top_msg, notice[text_index]);
     if (text.find(u'%') == text.npos)

@@ -11,7 +11,6 @@
 namespace {
 
 enum TextType { centred = 1, bold = 2, outlined = 4, shadowed = 8 };
-constexpr int white = 0xFFFFFF, grey = 0x383838, yellow = 0xFFFF00;
 
 // What has been revealed of a line goes into the record, once.
 void record(gameSystem& game, std::u16string_view run)
@@ -35,8 +34,8 @@ Ink ink_of(const gameSystem& game, const TextLook& look)
     const int colour = on_button ? white : row_or(col_tbl, look.colour, col_tbl[0]);
     const int shadow = !on_button && look.colour >= 1 && look.colour <= last_with_shadow ? shadowed : 0;
     switch (look.style) {
-    case 0: return {game.quest_gray_flg ? grey : colour, on_button ? outlined : shadow};
-    case 2: return {game.quest_gray_flg ? grey : yellow, outlined};
+    case 0: return {game.quest_gray_flg ? dark_grey : colour, on_button ? outlined : shadow};
+    case 2: return {game.quest_gray_flg ? dark_grey : yellow, outlined};
     case 5: return {yellow, outlined};
     case 3:
     case 4:

@@ -3,6 +3,7 @@
 #include "battle/screens/shared.h"
 #include "core/text.h"
 #include "data/battle_texts.h"
+#include "data/text_colours.h"
 #include "input/input.h"
 #include "party/party.h"
 #include "render/render.h"
@@ -10,7 +11,7 @@
 
 namespace {
 
-constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, grey = 0xA0A0A0, red = 0xFF5050;
+constexpr int red = 0xFF5050;
 constexpr int middle = 480, centred = 1, first_key = 14;
 constexpr int full_revival = 484, price = 120;
 

@@ -6,6 +6,7 @@
 #include "core/fixed_math.h"
 #include "data/battle_commands.h"
 #include "data/pictures.h"
+#include "data/text_colours.h"
 #include "input/input.h"
 
 #include <algorithm>
@@ -16,7 +17,6 @@ namespace {
 using namespace battle_command;
 
 constexpr int below_the_bar = 64;
-constexpr int yellow = 0xFFFF00, ink = 0x450E09;
 enum Caption {
     slow = 1012,
     attack_caption = 1029,
@@ -166,7 +166,7 @@ void BtlEscapeAskDraw(gameSystem& game)
     constexpr std::array<std::u16string_view, 3> question{u"戦闘から離脱しますか？", u"", u""};
     constexpr std::array<std::u16string_view, 2> answers{u"離脱しない", u"離脱する"};
     constexpr int first_key = 18;
-    sel_window_draw_sub(game, 5, 220, question, answers, {}, 2, game.genFlg & 1, first_key, 1, 1, 0, 0, 0, ink);
+    sel_window_draw_sub(game, 5, 220, question, answers, {}, 2, game.genFlg & 1, first_key, 1, 1, 0, 0, 0, brown);
 }
 
 void BtlMenuDraw(gameSystem& game)

@@ -17,7 +17,6 @@ namespace {
 using Request = std::array<short, 9>;
 
 constexpr int first_digit = 1091, digit_width = 27;
-constexpr int yellow = 0xFFFF00;
 
 Pos2Int anchor_of(const gameSystem& game, int battler)
 {

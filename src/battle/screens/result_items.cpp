@@ -18,7 +18,6 @@ namespace {
 enum Category { things, weapons, armour, rings, keepsakes, categories };
 enum Step { chooses, leaves };
 
-constexpr int white = 0xFFFFFF, yellow = 0xFFFF00;
 constexpr int outlined = 4, centred = 1;
 constexpr int on_page = 8, columns = 2, page_width = 960;
 constexpr int first_row_key = 15, first_tab_key = 23;

@@ -9,6 +9,7 @@
 #include "data/growth.h"
 #include "data/items.h"
 #include "data/skills.h"
+#include "data/text_colours.h"
 #include "effects/effects.h"
 #include "input/input.h"
 #include "menu/layout.h"
@@ -20,7 +21,6 @@
 
 namespace {
 
-constexpr int white = 0xFFFFFF, yellow = 0xFFFF00, ink = 0x450E09;
 constexpr int inset = 0x100000, panel = 4, divider = 993;
 constexpr int outlined = 4, centred = 1;
 
@@ -165,7 +165,7 @@ void draw_member(gameSystem& game, int member)
     draw_face(p, member, character);
     draw_picture(game, corner_top, p.x, p.y);
     draw_picture(game, corner_bottom, p.x, p.y + size.y - 40);
-    __setColor(game, ink);
+    __setColor(game, brown);
     const Pos2Int name = p.place("name_pos"), hp = p.place("hp_str_pos"), hp_value = p.place("hp_num_pos");
     set_text_size(game, p.number("m_name_size"));
     p.text(get_chr_name(game, character), name.x, name.y);

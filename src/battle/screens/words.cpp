@@ -5,11 +5,11 @@
 #include "battle/screens/shared.h"
 #include "core/table.h"
 #include "data/skills.h"
+#include "data/text_colours.h"
 
 namespace {
 
 constexpr int band = 1015, line_height = 28, first_line = 56, middle = 480;
-constexpr int white = 0xFFFFFF;
 
 // By skill_range; those without a word name nobody but the side.
 constexpr std::array<std::u16string_view, 32> range_names{u"",

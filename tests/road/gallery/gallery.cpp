@@ -1,5 +1,6 @@
 // Draws every kind of text, window, number, wipe and shape on a few pages and writes them as pictures:
 //   gallery DATA_SET FOLDER [WIDTH HEIGHT]
+#include "data/text_colours.h"
 #include "engine/services.h"
 #include "engine/window.h"
 #include "menu/layout.h"
@@ -13,8 +14,6 @@
 #include <cstdlib>
 
 namespace {
-
-constexpr int white = 0xFFFFFF, ink = 0x450E09;
 
 void cover(gameSystem& game, int colour)
 {
@@ -48,7 +47,7 @@ void texts(gameSystem& game)
         y += 30;
     }
     window_draw(game, 560, 20, 380, 240, window_20, 1, 100, 100);
-    __setColor(game, ink);
+    __setColor(game, brown);
     for (int i = 0; i < 6; ++i) drawString_sub(game, u"古い鐘の音は、砂丘を越えて", 590, 46 + 32 * i, 0);
 }
 
@@ -149,8 +148,8 @@ void question(gameSystem& game)
     game.dialogAniTime = 5;
     const std::u16string_view lines[] = {u"この鐘を鳴らしますか？", u"砂嵐が起きるかもしれません。"};
     const std::u16string_view answers[] = {u"はい", u"いいえ"};
-    sel_window_draw_sub(game, 5, 220, lines, answers, {}, 2, 0, 14, 0, 1, 0, 0, 0, ink);
-    sel_window_draw_sub(game, 0, 440, std::span(lines).first(1), answers, {}, 2, 1, 14, 0, 1, 0, 0, 0, ink);
+    sel_window_draw_sub(game, 5, 220, lines, answers, {}, 2, 0, 14, 0, 1, 0, 0, 0, brown);
+    sel_window_draw_sub(game, 0, 440, std::span(lines).first(1), answers, {}, 2, 1, 14, 0, 1, 0, 0, 0, brown);
 }
 
 // A model between two layers of pictures, and what an image control shows while it glides.
