@@ -141,7 +141,7 @@ void step_box(gameSystem& game)
         ask(game, State::asks_again);
     } else {
         OnGatyaBoxReset(game);
-        tell(game, u"取得したアイテム情報をリセットしました。");
+        tell(game, {u"取得したアイテム情報をリセットしました。"});
     }
 }
 

@@ -16,6 +16,10 @@ using Page = ForgeScreens::Page;
 using State = ForgeScreens::State;
 
 enum Button { once, eleven_times, explain, show_box, buttons };
+struct Offer {
+    int count, price;
+};
+constexpr Offer offers[] = {{1, 100}, {11, 1000}}; // by button
 
 void choose(gameSystem& game)
 {
@@ -26,9 +30,9 @@ void choose(gameSystem& game)
         return;
     }
     if (screen.button == show_box) return open_box(game);
-    screen.count = screen.button == once ? 1 : 11;
-    screen.price = screen.button == once ? 100 : 1000;
-    const std::u16string_view refusal = why_not_forged(game, false);
+    screen.count = offers[screen.button].count;
+    screen.price = offers[screen.button].price;
+    const std::vector<std::u16string> refusal = why_not_forged(game, false);
     refusal.empty() ? ask_to_forge(game) : tell(game, refusal);
 }
 
@@ -76,6 +80,14 @@ void step(gameSystem& game)
     if (message_is_read(game, close_key)) forge_screens(game).state = State::chooses;
 }
 
+void draw_stones(gameSystem& game, int count, int x, int middle_y)
+{
+    constexpr int stone = 692, scale = 65;
+    draw_ptn_sub2(game, stone, x, middle_y - get_ptn_height(game, stone) * scale / 200, scale, scale, 0, 100, 100);
+    __setColor(game, white);
+    drawString_sub(game, number_text(count), x + 72, middle_y - game.font_size / 2, 5);
+}
+
 void draw_front(gameSystem& game)
 {
     constexpr int title = 1360, first_picture = 1350;
@@ -92,6 +104,7 @@ void draw_front(gameSystem& game)
         draw_ptn_sub2(game, picture, x, y, 100, 100, 0, 100, lit ? icade_col_par_get(game) : 100);
         if (free)
             sys_key_req(game, KEY_DIR_0 + i, x, y, get_ptn_width(game, picture), get_ptn_height(game, picture), 1, 2);
+        draw_stones(game, offers[i].price, x + 470, y + get_ptn_height(game, picture) / 2);
     }
     constexpr std::u16string_view labels[] = {u"説　明", u"リスト"};
     for (int i = 0; i < 2; ++i)
@@ -151,10 +164,10 @@ void to_front(gameSystem& game)
     forge_screens(game).state = State::chooses;
 }
 
-void tell(gameSystem& game, std::u16string_view text)
+void tell(gameSystem& game, std::vector<std::u16string> lines)
 {
     forge_screens(game).state = State::tells;
-    open_message(game, {std::u16string(text)});
+    open_message(game, std::move(lines));
 }
 
 void ask_to_forge(gameSystem& game)
@@ -190,25 +203,23 @@ void draw_price(gameSystem& game, bool once_more)
 
 void draw_balance(gameSystem& game)
 {
-    constexpr int stone = 692, scale = 65;
     const RectInt main = layout_rect(game, "main");
-    const int middle = main.x + main.width / 2, y = main.y + 483;
+    const int middle = main.x + main.width / 2;
     window_draw(game, middle - 100, main.y + 466, 200, 34, 1, 1, 100, 100);
-    draw_ptn_sub2(game, stone, middle - 72, y - get_ptn_height(game, stone) * scale / 200, scale, scale, 0, 100, 100);
-    __setColor(game, white);
-    drawString_sub(game, number_text(kakin_dat_get(game)), middle + 14, y - game.font_size / 2, 5);
+    draw_stones(game, kakin_dat_get(game), middle - 65, main.y + 483);
 }
 
-std::u16string_view why_not_forged(const gameSystem& game, bool after_a_run)
+std::vector<std::u16string> why_not_forged(const gameSystem& game, bool after_a_run)
 {
     const ForgeScreens& screen = *game.forge_screens;
     const bool full = get_now_wep_have_max(game) - get_have_wep_num(game) < screen.count;
     const bool poor = kakin_dat_get(game) < screen.price;
+    if (!full && !poor) return {};
     if (after_a_run)
-        return poor   ? u"四季石が足りなくなったため錬成を終了します。"
-               : full ? u"武器の所持上限を超えるため、錬成を終了します。"
-                      : u"";
-    return full ? u"武器の所持上限を超えるため、錬成できません。" : poor ? u"錬成に必要な四季石が足りません。" : u"";
+        return {poor ? u"四季石が足りなくなったため錬成を終了します。"
+                     : u"武器の所持上限を超えるため、錬成を終了します。"};
+    if (full) return {u"武器の所持上限を超えるため、錬成できません。"};
+    return {u"錬成に必要な四季石が足りません。", u"(四季石が" + number_text(screen.price) + u"個必要です。)"};
 }
 
 void draw_window_with_head(gameSystem& game, std::span<const std::u16string_view> head)

@@ -20,11 +20,11 @@ ForgeScreens& forge_screens(gameSystem& game);
 constexpr int first_answer = 8, close_key = 20; // soft keys of questions and messages
 
 void to_front(gameSystem& game); // from any other page
-void tell(gameSystem& game, std::u16string_view text);
+void tell(gameSystem& game, std::vector<std::u16string> lines);
 void ask_to_forge(gameSystem& game);               // `count` for `price`
 void draw_price(gameSystem& game, bool once_more); // the question before a run, and after one
 void draw_balance(gameSystem& game);
-std::u16string_view why_not_forged(const gameSystem& game, bool after_a_run); // empty when it can be
+std::vector<std::u16string> why_not_forged(const gameSystem& game, bool after_a_run); // empty when it can be
 void draw_window_with_head(gameSystem& game, std::span<const std::u16string_view> head);
 
 void open_box(gameSystem& game);

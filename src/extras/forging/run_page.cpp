@@ -89,7 +89,7 @@ void end_results(gameSystem& game)
     for (const ForgedWeapon& weapon : screen.forged) best = std::max(best, rank_of(weapon));
     snd_req_sub(game, confirm_sound, 1);
     if (best >= shared_from) twitter_req(game, best - shared_from + 1);
-    const std::u16string_view refusal = why_not_forged(game, true);
+    const std::vector<std::u16string> refusal = why_not_forged(game, true);
     refusal.empty() ? ask_to_forge(game) : tell(game, refusal);
 }
 
