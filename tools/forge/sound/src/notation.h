@@ -34,9 +34,8 @@ struct Voice {
 
 struct Score {
     std::string title;
-    double tempo = 120;    // quarter notes a minute
-    double swing = 50;     // per cent of a beat taken by its first half
-    double loudness = -18; // LUFS
+    double tempo = 120; // quarter notes a minute
+    double swing = 50;  // per cent of a beat taken by its first half
     int bar_ticks = ticks_per_whole, beat_ticks = ticks_per_whole / 4;
     int loop_start = 0, end = 0; // ticks
     bool loops = true;
