@@ -4,7 +4,7 @@
 #include "state/game.h"
 
 void reward_daily_bonus_chk(gameSystem& game);
-void keep_lottery(Rules& game); // the stream of forging goes on where it stood, whichever save is loaded
+void keep_lottery(Rules& game);       // the stream of forging goes on where it stood, whichever save is loaded
 int get_now_quest(const Rules& game); // for the list of saves, -1 none
 void day_quest_reset(Rules& game);    // new daily missions, when the day is a new one
 bool dailyQuestExclusionChk(int heading);
@@ -29,6 +29,7 @@ enum QuestList { story_quests, side_quests, daily_missions };
 enum { quest_unknown, quest_runs, chapter_done, quest_done }; // chapters end at 2, all others at 3
 int quest_state(const Rules& game, int quest);
 void begin_chapter(Rules& game, int chapter);          // of the story: those before it are done
+int aim_of_story(const Rules& game);                   // a row of world_point_tbl
 void set_quest_list(Rules& game, QuestList list);      // those that the player has met, into the list on screen
 bool SubQuestClearCheck(const Rules& game, int quest); // its conditions hold
 bool sub_quest_to_report(const Rules& game, bool missions_too = true); // one can be reported
@@ -53,7 +54,7 @@ void menu_arena_init(gameSystem& game);
 void menu_arena_ctrl(gameSystem& game);
 void menu_arena_draw(gameSystem& game);
 bool IsThisTougijyouRank(const Rules& game, int rank); // a battle of the arena, with this special rule
-void mayose_init(gameSystem& game); // how often enemies are met, and luring them
+void mayose_init(gameSystem& game);                    // how often enemies are met, and luring them
 void mayose_ctrl(gameSystem& game);
 void mayose_draw(gameSystem& game);
 int GetMayoseGroup(Rules& game, int area); // whom a lure brings there, or who lives there; -1 nobody

@@ -1,6 +1,8 @@
 // Which chapters and quests the player has met, and which side quests can be reported.
 #include "data/quests.h"
+#include "data/places.h"
 #include "data/story.h"
+#include "data/travel.h"
 
 #include "core/store.h"
 #include "core/table.h"
@@ -8,6 +10,7 @@
 #include "party/party.h"
 
 #include <algorithm>
+#include <ranges>
 #include <span>
 
 namespace {
@@ -78,6 +81,20 @@ int get_now_quest(const Rules& game)
     return quest_state(game, last) == chapter_done           ? last
            : quest_state(game, first_ending) == chapter_done ? first_ending
                                                              : -1;
+}
+
+// What the memo names last, on this card or an earlier one. Some places lie inside others, off the map.
+int aim_of_story(const Rules& game)
+{
+    for (int quest = get_now_quest(game); quest >= 0; --quest)
+        for (const std::u16string_view line : quest_setumei_tbl[quest] | std::views::reverse) {
+            const std::size_t from = line.rfind(u'【') + 1, to = line.rfind(u'】');
+            if (to == line.npos) continue;
+            const auto place = std::ranges::find(map_str, line.substr(from, to - from));
+            const auto row = place - map_str.begin() - 1; // the fields begin at 1
+            if (place != map_str.end() && world_point_tbl[row].x != off_the_map) return static_cast<int>(row);
+        }
+    return -1;
 }
 
 bool SubQuestClearCheck(const Rules& game, int quest)

@@ -6,6 +6,7 @@
 #include "data/travel.h"
 #include "data/travel_points.h"
 #include "effects/effects.h"
+#include "extras/extras.h"
 #include "field/travel.h"
 #include "field/vehicles.h"
 #include "input/input.h"
@@ -265,6 +266,7 @@ void menu_world_map_init(gameSystem& game, int)
     game.itemIdx = game.itemIdxSta = game.selOpt = 0;
     panel_comes(game);
     places(game) = list_travel_points(game);
+    game.scr_hensu[objectives.front().word] = static_cast<short>(aim_of_story(game));
     drag_button_init(game, 0, rect(game, "list_win").width, layout_point(game, named("list_margin")).y, places(game),
                      rows, 1, 0);
 }

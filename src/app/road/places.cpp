@@ -2,6 +2,7 @@
 #include "app/app.h"
 #include "app/road/player.h"
 #include "core/phases.h"
+#include "data/travel.h"
 #include "extras/extras.h"
 #include "party/party.h"
 #include "save/save.h"
@@ -58,6 +59,28 @@ std::string Player::land(std::istringstream& in)
 {
     Pos2Int cell{};
     return in >> cell.x >> cell.y ? walker().land(cell) : "land on which cell?";
+}
+
+// From here on the flag of the map of the world must have led to where each chapter ends, unless that is on the way.
+std::string Player::aims(std::istringstream&)
+{
+    followed_ = Chapter{game_->scr_hensu[word.chapter], 0, true};
+    return {};
+}
+
+void Player::look_at_flag()
+{
+    const auto& words = game_->scr_hensu;
+    const int field = words[word.field], chapter = words[word.chapter];
+    Chapter& now = *followed_;
+    if (chapter != now.number) {
+        if (!now.led_here && field != 0) lost_ = "the flag of chapter " + std::to_string(now.number) + " led elsewhere";
+        now = {chapter, now.place, false};
+    }
+    const auto cell = [](int row) { return std::pair(world_point_tbl[row].x, world_point_tbl[row].y); };
+    if (field > 0 && world_point_tbl[field - 1].x != off_the_map) now.place = field - 1;
+    const int aim = aim_of_story(*game_);
+    now.led_here |= aim >= 0 && cell(aim) == cell(now.place);
 }
 
 // As when the story has come that far.

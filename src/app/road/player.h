@@ -58,6 +58,7 @@ public:
     std::string leave(std::istringstream& in);
     std::string talk(std::istringstream& in);
     std::string board(std::istringstream& in);
+    std::string aims(std::istringstream& in);
     std::string land(std::istringstream& in);
     std::string chapter(std::istringstream& in);
     std::string set(std::istringstream& in);
@@ -73,6 +74,10 @@ public:
     std::string role(std::istringstream& in);
 
 private:
+    struct Chapter {
+        int number, place;
+        bool led_here;
+    };
     std::string play(const std::string& line);
     std::string take_picture(const std::string& name);
     Walker walker();
@@ -80,6 +85,7 @@ private:
     void fight_through();
     void read_notice();
     bool skips_scene_here();
+    void look_at_flag();
     void touch(engine::TouchPhase phase, int x, int y);
     void touch_briefly(int x, int y);
     std::optional<long> value(std::istringstream& in) const;
@@ -91,6 +97,8 @@ private:
     int film_every_ = 0, filmed_ = 0; // steps
     bool skips_ = false;              // every scene that may be skipped
     int skipped_ = 0;
+    std::optional<Chapter> followed_; // its flag on the map of the world
+    std::string lost_;
     enum { are_won, run_by_themselves, are_real, are_played } fights_ = are_won;
 };
 

@@ -43,6 +43,7 @@ constexpr Word vocabulary[]{
     {"leave", &Player::leave},
     {"board", &Player::board},
     {"land", &Player::land},
+    {"aims", &Player::aims},
     // fights
     {"fight", &Player::fight},
     {"fights", &Player::fights},
@@ -65,7 +66,9 @@ std::string Player::play(const std::string& line)
     std::string name;
     if (!(in >> name)) return {};
     const auto word = std::ranges::find(vocabulary, name, &Word::name);
-    return word == std::end(vocabulary) ? "nobody knows how to " + name : (this->*word->act)(in);
+    if (word == std::end(vocabulary)) return "nobody knows how to " + name;
+    const std::string trouble = (this->*word->act)(in);
+    return trouble.empty() ? std::exchange(lost_, {}) : trouble;
 }
 
 std::string Player::follow(const std::filesystem::path& road)

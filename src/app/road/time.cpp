@@ -17,6 +17,7 @@ void Player::frames(int count)
         static_cast<engine::SteppedClock&>(*services_.clock).advance(step);
         services_.scene.frame(step);
         services_.input.end_frame();
+        if (followed_) look_at_flag();
         if (film_every_ > 0 && ++filmed_ % film_every_ == 0)
             take_picture("film_" + zero_fill(filmed_ / film_every_, 5) + ".png");
         if (fights_ == are_real && in_fight(*game_)) fight_through();
