@@ -2,6 +2,7 @@
 #include "core/table.h"
 #include "data/text_colours.h"
 #include "effects/map_picture.h"
+#include "field/maps.h"
 
 #include <algorithm>
 
@@ -100,6 +101,7 @@ void draw_image_effects(gameSystem& game)
     engine::PostEffect& fog = picture->effect(Kind::white_fog);
     fog.a.z = static_cast<float>(game.scr_x) * of_scroll;
     fog.a.w = static_cast<float>(-game.scr_y) * of_scroll;
+    fog.enabled = fog.a.x > 0 && (game.scr_stop_cnt == 0 || is_outdoors(game)); // houses stay clear
 }
 
 void ResetImageEfeList(gameSystem& game)
