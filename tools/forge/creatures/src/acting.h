@@ -44,6 +44,11 @@ struct CreatureClip {
     bool rests = false, rises = false;    // ends or begins on the ground
 };
 
+// Closed eyes wait inside the head, so small, until a posture makes them as large as the open ones.
+constexpr float hidden_lids = 0.05f;
+inline const Posture eyes_shut{{"lids", {{}, {}, glm::vec3(1 / hidden_lids)}}},
+    wincing{{"wince", {{}, {}, glm::vec3(1 / hidden_lids)}}};
+
 enum class Gait { Walks, Stands, Flies, Floats, Crawls, Rooted, Giant };
 
 // What a creature does in battle.

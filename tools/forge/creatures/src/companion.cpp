@@ -93,10 +93,6 @@ Image painted(const Frame& frame, const Image& texture)
     return fitted(stage.picture(), finer, aside ? 0.82f : 0.95f);
 }
 
-// Closed eyes wait inside his head until a posture makes them as large as the open ones.
-constexpr float hidden = 0.05f;
-const Posture eyes_shut{{"lids", {{}, {}, vec3(1 / hidden)}}};
-
 void add_lids(Creature& dog)
 {
     const Globe head{{0, 42, 15}, {15.5f, 13.5f, 13}};
@@ -104,7 +100,7 @@ void add_lids(Creature& dog)
         dog.joint("lids", head.centre, "head");
         add_eyes(dog, {"closed", {"sand"}}, head, 26, 6, {4.1f, 5.1f}, 3);
     });
-    dog.acting.stance["lids"].size = vec3(hidden);
+    dog.acting.stance["lids"].size = vec3(hidden_lids);
 }
 
 // Large, and light as a feather: whatever he does takes him off the ground, and he comes down like a leaf.

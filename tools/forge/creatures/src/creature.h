@@ -58,7 +58,7 @@ public:
                const std::function<glm::vec3(glm::vec3)>& bend = {});
     // A painted disc; `surface` gives the point for each spot of the unit circle.
     void disc(const Picture& picture, const std::function<Vertex(glm::vec2)>& surface);
-    // A disc that clings to a globe; higher layers lie over lower ones.
+    // A disc that clings to a globe; higher layers lie over lower ones. Eyes are pressed shut by blows.
     void sticker(const Picture& picture, const Globe& globe, float azimuth, float elevation, glm::vec2 radii,
                  int layer = 1);
     // A brush line on a globe through pairs of azimuth and elevation; it lies over stickers.
@@ -87,6 +87,7 @@ public:
 
 private:
     int find(const std::string& name) const;
+    void add_lid(const Globe& globe, float azimuth, float elevation, glm::vec2 radii, int layer);
     void add(const std::vector<Vertex>& vertices, const std::vector<glm::uvec3>& triangles,
              const std::function<TexturePoint(const Vertex& local, glm::vec3 normal)>& colour);
     Sculptor sculptor_for(float radius) const;

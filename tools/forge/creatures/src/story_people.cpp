@@ -7,14 +7,12 @@ using glm::vec3;
 
 namespace {
 
-// Closed eyes wait inside the head, until a posture makes them as large as the open ones.
-constexpr float hidden = 0.05f;
-const Posture eyes_shut{{"lids", {{}, {}, vec3(1 / hidden)}}}, eyes_open{{"lids", {{}, {}, vec3(hidden)}}};
+const Posture eyes_open{{"lids", {{}, {}, vec3(hidden_lids)}}};
 
 void add_lids(Creature& c, const Globe& head)
 {
     c.joint("lids", head.centre, "head");
-    c.placed(head.centre, {0, 0, 0}, hidden, [&] {
+    c.placed(head.centre, {0, 0, 0}, hidden_lids, [&] {
         add_eyes(c, {"closed", {"skin"}}, {vec3(0), head.radii}, 24, -5, {3.3f, 4.5f}, 3);
     });
     c.set_face(head.centre + vec3(0, 0, head.radii.z), 33);

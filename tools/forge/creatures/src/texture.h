@@ -62,6 +62,9 @@ public:
     // `at` runs from (0, 0) in the picture's upper left corner to (1, 1).
     TexturePoint place(const Picture& picture, glm::vec2 at);
 
+    // The dye that a paint shows there; empty on a picture.
+    std::string dye_at(glm::vec2 point) const;
+
     Image painted(const Dyes& dyes) const;
 
 private:
