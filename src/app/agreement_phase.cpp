@@ -25,8 +25,6 @@ void activate_cursor(gameSystem& game)
     game.selNum = game.selAsk;
 }
 
-constexpr int dark_band = 0x4000; // below light letters
-
 bool marked(const gameSystem& game, Answer answer)
 {
     return game.selAsk == answer && game.genFlg == cursor_active && IsKeyPad(game);
@@ -35,20 +33,20 @@ bool marked(const gameSystem& game, Answer answer)
 void draw_answer(gameSystem& game, Answer answer)
 {
     const bool chosen = game.selAsk == answer && game.genFlg >= confirmed;
-    const int mode = marked(game, answer) ? 0x800800 : chosen ? 0x2800800 : 0x800;
+    const int mode = marked(game, answer) ? window_lit_cell : chosen ? window_lit_cell | window_blinks : window_cell;
     const int key = game.genCnt == 0 ? int{KEY_DIR_0} + answer : 0;
     draw_win_cur_area(game, 162, 480 + 60 * answer, 635, 50, mode, key);
-    window_draw(game, 176, 489 + 60 * answer, 607, 32, dark_band, 1, 100, 100);
-    __setColor(game, mode == 0x800 ? white : yellow);
+    window_draw(game, 176, 489 + 60 * answer, 607, 32, window_band, 1, 100, 100);
+    __setColor(game, mode == window_cell ? white : yellow);
     drawString_sub_key(game, eula_qes_str[answer], 479, 505 + 60 * answer - game.font_size / 2, 5, key);
 }
 
 void draw_agreement_button(gameSystem& game)
 {
     const bool cursor = marked(game, read_it);
-    draw_win_cur_area(game, 205, 310, 550, 78, cursor ? 0x800800 : 0x800,
+    draw_win_cur_area(game, 205, 310, 550, 78, cursor ? window_lit_cell : window_cell,
                       game.genCnt == 0 ? int{KEY_DIR_0} + read_it : 0);
-    window_draw(game, 219, 319, 522, 60, dark_band, 1, 100, 100);
+    window_draw(game, 219, 319, 522, 60, window_band, 1, 100, 100);
     __setColor(game, cursor ? yellow : white);
     drawString_sub(game, eula_pp_str[0], 480, 345 - game.font_size, 5);
     std::u16string version(eula_pp_str[1]);
@@ -59,7 +57,7 @@ void draw_agreement_button(gameSystem& game)
 void draw(gameSystem& game)
 {
     title_menu_back(game);
-    window_draw(game, 10, 15, 940, 610, 0x20, 1, 100, 100);
+    window_draw(game, 10, 15, 940, 610, window_box, 1, 100, 100);
     __setColor(game, 0x000004);
     game.huti_col = 0;
     game.huti_alpha = 255;

@@ -124,7 +124,7 @@ void run_after_clear(gameSystem& game)
     fill_black(game);
     req_flush(game);
     g2d_req_init(game, game.layer_zoom[game.cam_layer]);
-    window_draw(game, 0, 0, 960, 640, 0x80000, 1, 100, 100);
+    window_draw(game, 0, 0, 960, 640, window_dialog, 1, 100, 100);
     __setColor(game, brown);
     const std::span<const Line> page = game.credit_idx == 0 ? std::span<const Line>(clear_mark) : new_things;
     for (const Line& line : page) _drawStringWidthCenter(game, line.text, 480, line.y);

@@ -57,7 +57,7 @@ void draw_question(gameSystem& game)
     game.font_size = 19;
     __setColor(game, 0);
     _fillRect(game, 0, 0, 960, 640);
-    window_draw(game, 0, 220, 960, 216, 0x80000, 1, 100, 100);
+    window_draw(game, 0, 220, 960, 216, window_dialog, 1, 100, 100);
     __setColor(game, brown);
     if (on_title_side(game)) {
         _drawStringWidthCenter(game, u"ゲームを終了しますか？", 480, game.fonty + 256);
@@ -76,8 +76,8 @@ void draw_buttons(gameSystem& game)
         const bool chosen = i == game.end_idx && IsKeyPad(game);
         const int x = i == 0 ? 490 : 270;
         sys_key_req_num_tag(game, i, 1);
-        const int sunk = draw_win_cur_area(game, x, 328, 200, 36, chosen ? 0x800040 : 0x40, 1, 100, 100, KEY_DIR_0 + i,
-                                           0, -8, 0, 16);
+        const int sunk = draw_win_cur_area(game, x, 328, 200, 36, chosen ? window_lit_button : window_button, 1, 100,
+                                           100, KEY_DIR_0 + i, 0, -8, 0, 16);
         __setColor(game, chosen ? yellow : white);
         drawString_sub(game, labels[on_title_side(game)][i], x + 100 + sunk, 336 + sunk, 5);
     }

@@ -66,7 +66,7 @@ void draw_guide_button(gameSystem& game)
     const int key = game.titleDataLoadErr ? 0 : guide_key;
     if (key != 0) sys_key_req_num_tag(game, guide, 1);
     const int sunk = draw_win_cur_area(game, 25 - game.screen_ofx, game.screen_ofy + 5, 210, 36,
-                                       chosen ? 0x800040 : 0x40, 1, 100, 100, key, 0, -8, 0, 16);
+                                       chosen ? window_lit_button : window_button, 1, 100, 100, key, 0, -8, 0, 16);
     __setColor(game, chosen ? yellow : white);
     drawString_sub(game, u"攻略/お問合せ", 130 - game.screen_ofx + sunk, game.screen_ofy + 12 + sunk, 5);
 }

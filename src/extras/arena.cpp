@@ -152,7 +152,7 @@ void menu_arena_cup_draw(gameSystem& game)
         arena_cup_button_draw(game, cup, 480 - button.width / 2, y);
         y += number(game, "cup_btn_margin_y");
     }
-    window_draw(game, -game.screen_ofx, bottom, game.screen_width, 150, 16, 1, 100, 100);
+    window_draw(game, -game.screen_ofx, bottom, game.screen_width, 150, window_header, 1, 100, 100);
     __setColor(game, brown);
     game.font_size = 25;
     drawString_sub(game, u"挑戦するランクを選んでくださいね～。", 120, bottom + 25, 0);
@@ -197,7 +197,6 @@ void draw_terms(gameSystem& game, const RectInt& main)
 void arena_rank_button_draw(gameSystem& game, int rank)
 {
     constexpr std::u16string_view names[] = {u"イージー", u"ノーマル", u"ハード"};
-    constexpr int inset = 0x100000;
     const ArenaScreens& screen = arena(game);
     const RectInt button = rect(game, "rank_btn"), name = rect(game, "rank_name_win");
     const int x = button.x + rank * number(game, "rank_btn_margin_x");
@@ -206,7 +205,7 @@ void arena_rank_button_draw(gameSystem& game, int rank)
     const int sunk =
         button_draw(game, button.width, button.height, {x, button.y, rank == screen.rank, key, shade}, 100);
     const int middle = x + sunk + button.width / 2, top = button.y + sunk, line = number(game, "rank_line_w");
-    window_draw(game, middle - name.width / 2, top + name.y, name.width, name.height, inset, 1, shade, 100);
+    window_draw(game, middle - name.width / 2, top + name.y, name.width, name.height, window_inset, 1, shade, 100);
     __setColor(game, white);
     drawString_sub(game, names[rank], middle, top + name.y + (name.height - game.font_size) / 2, 5);
     __setColor(game, brown);
@@ -225,7 +224,7 @@ void menu_arena_rank_draw(gameSystem& game)
     RectInt main = layout_rect(game, "main");
     const RectInt flourish = rect(game, "bar");
     main.height = number(game, "main_h");
-    window_draw(game, main.x, main.y, main.width, main.height, 4, 1, 100, 100);
+    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
     draw_ptn_sub(game, title, main.x + (main.width - get_ptn_width(game, title)) / 2, main.y + number(game, "title_y"),
                  100, 100, 0);
     for (int i = 0; i < 4; ++i)

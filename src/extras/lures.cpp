@@ -144,7 +144,7 @@ void choose(gameSystem& game)
 
 void draw_rates(gameSystem& game, const RectInt& main, bool free)
 {
-    constexpr int bar = 759, knob = 821, chosen_knob = 822, inset = 0x100000, cursor_frame = 0x1000000;
+    constexpr int bar = 759, knob = 821, chosen_knob = 822;
     const int first = std::min(mayose_lv_min_get(game), 1), count = first == 0 ? 5 : 3;
     const RectInt button = rect(game, "bar_btn"), caption = rect(game, "bar_str_win"), cursor = rect(game, "cur_win");
     const int middle = main.x + main.width / 2, length = button.x * (count - 1);
@@ -157,8 +157,9 @@ void draw_rates(gameSystem& game, const RectInt& main, bool free)
         const int centre = x + button.width / 2;
         if (chosen && screen_of(game).state == LureScreen::rates && IsKeyPad(game))
             window_draw(game, centre - cursor.width / 2, y + (button.height - cursor.height) / 2, cursor.width,
-                        cursor.height, cursor_frame, 1, 100, 100);
-        window_draw(game, centre - caption.width / 2, y + caption.y, caption.width, caption.height, inset, 1, 100, 100);
+                        cursor.height, window_highlight_alone, 1, 100, 100);
+        window_draw(game, centre - caption.width / 2, y + caption.y, caption.width, caption.height, window_inset, 1,
+                    100, 100);
         game.font_size = number(game, "m_bar_str_size");
         __setColor(game, chosen ? yellow : white);
         drawString_sub(game, mayose_bairitu_str[value], centre, y + caption.y + (caption.height - game.font_size) / 2,
@@ -169,7 +170,7 @@ void draw_rates(gameSystem& game, const RectInt& main, bool free)
 void draw_titled(gameSystem& game, const RectInt& main, const RectInt& box, std::u16string_view text)
 {
     const int middle = main.x + main.width / 2;
-    window_draw(game, middle - box.width / 2, main.y + box.y, box.width, box.height, 32, 1, 100, 100);
+    window_draw(game, middle - box.width / 2, main.y + box.y, box.width, box.height, window_box, 1, 100, 100);
     game.font_size = number(game, "m_title_str_size");
     __setColor(game, brown);
     drawString_sub(game, text, middle, main.y + box.y + (box.height - game.font_size) / 2, 1);
@@ -177,7 +178,6 @@ void draw_titled(gameSystem& game, const RectInt& main, const RectInt& box, std:
 
 void draw_lure(gameSystem& game, const RectInt& main, int lure, bool free)
 {
-    constexpr int frame = 0x800, lit_frame = 0x800800;
     const bool dear = lure != nearby, lit = screen_of(game).state == LureScreen::lures &&
                                             screen_of(game).lure == lure && (dear || IsKeyPad(game));
     RectInt box = rect(game, dear ? "btn2" : "btn1");
@@ -185,7 +185,8 @@ void draw_lure(gameSystem& game, const RectInt& main, int lure, bool free)
     const bool possible = !dear || kakin_dat_get(game) >= price;
     const int shade = possible ? 100 : 50, key = free && possible ? KEY_DIR_0 + first_lure_key + lure : 0;
     const int x = main.x + box.x, y = main.y + box.y;
-    const int sunk = draw_win_cur_area(game, x, y, box.width, box.height, lit ? lit_frame : frame, 1, shade, 100, key);
+    const int sunk =
+        draw_win_cur_area(game, x, y, box.width, box.height, lit ? window_lit_cell : window_cell, 1, shade, 100, key);
     game.font_size = number(game, "m_btn_str_size");
     __setColor(game, lit ? yellow : possible ? brown : white);
     int text_y = y + sunk + number(game, dear ? "m_btn2_str_y" : "m_btn1_str_y");
@@ -258,8 +259,8 @@ void mayose_draw(gameSystem& game)
     game.huti_col = game.shadow_col = 0;
     game.huti_alpha = game.shadow_alpha = 255;
     draw_menu_back_alpha(game, ground_alpha);
-    window_draw(game, main.x, main.y, main.width, main.height, 4, 1, 100, 100);
-    window_draw(game, main.x + 50, main.y + 8, 770, 55, 0x4000, 1, 100, 100);
+    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
+    window_draw(game, main.x + 50, main.y + 8, 770, 55, window_band, 1, 100, 100);
     description_draw(game, head, main.x + 50, main.y + 1, 770);
     const int below_head = 60;
     main.y += below_head;

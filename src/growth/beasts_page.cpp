@@ -81,8 +81,8 @@ void draw_top(gameSystem& game)
     constexpr int left = 45, top = 110, width = 440, height = 420, ornament = 948;
     constexpr std::u16string_view labels[] = {u"変　更", u"効果確認"};
     draw_member_bust(game);
-    window_draw(game, left + 3, top + 3, width, height, 4, 1, 0, 50);
-    window_draw(game, left, top, width, height, 4, 1, 100, 100);
+    window_draw(game, left + 3, top + 3, width, height, window_panel, 1, 0, 50);
+    window_draw(game, left, top, width, height, window_panel, 1, 100, 100);
     for (const int y : {186, 320}) draw_ptn_sub(game, ornament, 91, y, 100, 100, 0);
     __setColor(game, brown);
     game.font_size = 15;
@@ -93,8 +93,8 @@ void draw_top(gameSystem& game)
     draw_win_line(game, 95, 296, 338, 100);
     const bool active = page(game).view == View::top;
     for (int i = 0; i < buttons; ++i)
-        text_button_draw(game, labels[i], {175, 370 + 64 * i, 180, 36}, 0x40, IsKeyPad(game) && page(game).button == i,
-                         active ? KEY_DIR_0 + i : 0, 21);
+        text_button_draw(game, labels[i], {175, 370 + 64 * i, 180, 36}, window_button,
+                         IsKeyPad(game) && page(game).button == i, active ? KEY_DIR_0 + i : 0, 21);
     game.font_size = 19;
 }
 
@@ -102,7 +102,7 @@ void draw_skill_window(gameSystem& game)
 {
     const int skill = first_beast_skill + beast_here(game);
     back_mesh_draw(game, std::min(game.dialogAniTime * 25, 127));
-    window_draw(game, 0, 212, 960, 140, 32, 1, 100, 100);
+    window_draw(game, 0, 212, 960, 140, window_box, 1, 100, 100);
     draw_win_line(game, 70, 258, 820, 100);
     __setColor(game, brown);
     game.font_size = 21;

@@ -115,8 +115,8 @@ void draw_pot(gameSystem& game, int pot, int slid, bool active)
                     get_ptn_height(game, picture), 1, 2);
     const bool cursor = IsKeyPad(game) && pot_screen(game).pot == pot;
     text_button_draw(game, labels[pot],
-                     {x + label.x + pot * number(game, "buton_margin_x"), y + label.y, label.width, label.height}, 0x40,
-                     cursor, active ? KEY_DIR_0 + pot : 0, 19);
+                     {x + label.x + pot * number(game, "buton_margin_x"), y + label.y, label.width, label.height},
+                     window_button, cursor, active ? KEY_DIR_0 + pot : 0, 19);
     __setColor(game, white);
     game.font_size = 17;
     drawString_sub(game, std::u16string(things[pot]) + number_text(pot_screen(game).waiting[pot]),
@@ -163,8 +163,8 @@ void draw_pots(gameSystem& game)
     game.huti_alpha = game.shadow_alpha = 255;
     draw_ptn_sub2(game, hall, back.x + 3, back.y + slid + 3, 100, 100, 0, 50, 0);
     draw_ptn_sub(game, hall, back.x, back.y + slid, 100, 100, 0);
-    window_draw(game, title.x + 3, title.y + slid + 3, title.width, title.height, 1, 1, 0, 50);
-    window_draw(game, title.x, title.y + slid, title.width, title.height, 1, 1, 100, 100);
+    window_draw(game, title.x + 3, title.y + slid + 3, title.width, title.height, window_plate, 1, 0, 50);
+    window_draw(game, title.x, title.y + slid, title.width, title.height, window_plate, 1, 100, 100);
     __setColor(game, white);
     game.font_size = 19;
     drawString_sub(game, u"ステハクの壺", title.x + title.width / 2, title.y + slid + 10, 5);
@@ -211,8 +211,8 @@ Pos2Int draw_sub_window(gameSystem& game, std::u16string_view heading)
 {
     const RectInt win = rect(game, "ring_sub_win");
     const int middle = win.x + win.width / 2, line = number(game, "ring_sub_line_w");
-    window_draw(game, win.x + 3, win.y + 3, win.width, win.height, 128, 1, 0, 50);
-    window_draw(game, win.x, win.y, win.width, win.height, 128, 1, 100, 100);
+    window_draw(game, win.x + 3, win.y + 3, win.width, win.height, window_dark, 1, 0, 50);
+    window_draw(game, win.x, win.y, win.width, win.height, window_dark, 1, 100, 100);
     __setColor(game, brown);
     game.font_size = 18;
     drawString_sub(game, heading, middle, win.y + number(game, "ring_name_y"), 1);

@@ -27,7 +27,7 @@ int cell_number(gameSystem& game, const char* name) { return layout_number(game,
 void draw_value(gameSystem& game, std::u16string_view text, RectInt box, int text_x, int x, int y, int colour,
                 int shade)
 {
-    window_draw(game, x + box.x, y + box.y, box.width, box.height, inset, 1, shade, 100);
+    window_draw(game, x + box.x, y + box.y, box.width, box.height, window_inset, 1, shade, 100);
     __setColor(game, colour);
     game.font_size = 16;
     drawString_sub(game, text, x + box.x + text_x, y + box.y + 3, 4);

@@ -23,8 +23,6 @@ struct GrowthScreens {
 };
 GrowthScreens& growth_screens(gameSystem& game);
 
-constexpr int inset = 0x100000;
-
 // The moment in which something changes: an effect over the darkened screen. The back key cuts it short.
 void begin_moment(gameSystem& game, int effect, Pos2Int at);
 bool moment_is_over(gameSystem& game);

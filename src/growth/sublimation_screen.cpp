@@ -116,7 +116,7 @@ void draw_emblem(gameSystem& game, int role, int x, int y, int shade)
     constexpr int first_emblem = 834, star = 761, no_star = 763, scale = 70, above_stars = 6;
     const RectInt box = rect(game, "icon_win");
     const int emblem = first_emblem + RoleClassGet(role);
-    window_draw(game, x + box.x, y + box.y, box.width, box.height, inset, 1, shade, 100);
+    window_draw(game, x + box.x, y + box.y, box.width, box.height, window_inset, 1, shade, 100);
     draw_ptn_sub2(game, emblem, x + box.x + (box.width - get_ptn_width(game, emblem) * scale / 100) / 2,
                   y + box.y + (box.height - get_ptn_height(game, emblem) * scale / 100) / 2 - above_stars, scale, scale,
                   0, 100, shade);
@@ -130,7 +130,7 @@ void draw_levels(gameSystem& game, int role, int x, int y, int shade)
     constexpr int level_label = 629, slash = 633;
     const RectInt box = rect(game, "lv_win");
     const Pos2Int most = point(game, "lv_pos");
-    window_draw(game, x + box.x, y + box.y, box.width, box.height, inset, 1, shade, 100);
+    window_draw(game, x + box.x, y + box.y, box.width, box.height, window_inset, 1, shade, 100);
     draw_ptn_sub2(game, level_label, x + box.x + 10, y + box.y + 4, 100, 100, 0, 100, shade);
     draw_ptn_sub2(game, slash, x + box.x + 66, y + box.y + 4, 100, 100, 0, 100, shade);
     _drawStringRight(game, number_text(RoleLvGet(game, role)), x + box.x + most.x - 42, y + box.y + most.y);
@@ -143,7 +143,7 @@ void draw_cost(gameSystem& game, int role, int x, int y, int shade)
     const RectInt box = rect(game, "exp_win");
     const Pos2Int at = point(game, "exp_pos");
     const int cost = GetShoukaGold(game, role);
-    window_draw(game, x + box.x, y + box.y, box.width, box.height, inset, 1, shade, 100);
+    window_draw(game, x + box.x, y + box.y, box.width, box.height, window_inset, 1, shade, 100);
     draw_ptn_sub2(game, gold, x + box.x + 2, y + box.y + (box.height - get_ptn_height(game, gold) * scale / 100) / 2,
                   scale, scale, 0, 100, shade);
     _drawStringRight(game, cost < 0 ? u"--------" : number_text(cost), x + box.x + at.x + 10, y + box.y + at.y);
@@ -154,8 +154,8 @@ void draw_role_row(gameSystem& game, int entry, int x, int y, bool cursor)
     const RectInt size = rect(game, "list_win"), name = rect(game, "name_win");
     if (entry >= game.have_item_list_max) return empty_cell_draw(game, x, y, size.width, size.height);
     const int role = game.have_item_list[entry], shade = CanShouka(game, role) ? 100 : 50;
-    window_draw(game, x + 3, y + 3, size.width, size.height, 0x800, 1, 0, 50);
-    window_draw(game, x, y, size.width, size.height, cursor ? 0x800800 : 0x800, 1, shade, 100);
+    window_draw(game, x + 3, y + 3, size.width, size.height, window_cell, 1, 0, 50);
+    window_draw(game, x, y, size.width, size.height, cursor ? window_lit_cell : window_cell, 1, shade, 100);
     draw_emblem(game, role, x, y, shade);
     __setColor(game, shade < 100 ? grey : cursor ? yellow : white);
     item_name_draw(game, roleNameTbl[role], x + name.x, y + name.y, name.width, shade);
@@ -190,7 +190,7 @@ void draw_gold(gameSystem& game, RectInt main)
 {
     constexpr int gold = 691, width = 210, scale = 75;
     const int x = main.x + (main.width - width) / 2, y = main.y + number(game, "gold_win_y");
-    window_draw(game, x, y, width, 40, 1, 1, 100, 100);
+    window_draw(game, x, y, width, 40, window_plate, 1, 100, 100);
     draw_ptn_sub2(game, gold, x + 20, y + 20 - get_ptn_height(game, gold) * scale / 200, scale, scale, 0, 100, 100);
     __setColor(game, white);
     game.font_size = 19;
@@ -202,8 +202,8 @@ void draw_prospect(gameSystem& game)
 {
     constexpr int x = 100, y = 532, width = 760;
     if (game.have_item_list_max == 0) return;
-    window_draw(game, x + 3, y + 3, width, 94, 128, 1, 0, 50);
-    window_draw(game, x, y, width, 94, 128, 1, 100, 100);
+    window_draw(game, x + 3, y + 3, width, 94, window_dark, 1, 0, 50);
+    window_draw(game, x, y, width, 94, window_dark, 1, 100, 100);
     __setColor(game, brown);
     game.font_size = 17;
     const int role = role_here(game), most = RoleMaxLvGet(game, role), skill = skills_of_next_raise(game, role)[0];
@@ -261,8 +261,8 @@ void shouka_draw(gameSystem& game)
     main.y += slid;
     draw_member_bust(game);
     draw_member_faces(game, active);
-    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, 4, 1, 0, 50);
-    window_draw(game, main.x, main.y, main.width, main.height, 4, 1, 100, 100);
+    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, window_panel, 1, 0, 50);
+    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
     game.huti_col = game.shadow_col = 0;
     game.huti_alpha = game.shadow_alpha = 255;
     draw_roles(game, main, active);

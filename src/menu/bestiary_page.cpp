@@ -32,7 +32,6 @@ struct BestiaryScreen {
 namespace {
 
 constexpr int rows = 8, pitch = 57, row_width = 410, search_key = 26;
-constexpr int inset = 0x100000;
 constexpr std::u16string_view unknown = u"？？？？？？？？";
 
 BestiaryScreen& screen(gameSystem& game)
@@ -191,10 +190,10 @@ void draw_monster(gameSystem& game, int at, int x, int y, bool cursor)
     constexpr int mark_of_new = 677, long_name = 13;
     const RectInt plate = rect(game, "name_back_win");
     const int monster = entry(game, at);
-    window_draw(game, x + 3, y + 3, row_width, 52, 0x800, 1, 0, 50);
-    window_draw(game, x, y, row_width, 52, cursor ? 0x800800 : 0x800, 1, 100, 100);
-    window_draw(game, x + 16, y + 6, 40, 40, inset, 1, 100, 100);
-    window_draw(game, x + plate.x, y + plate.y, plate.width, plate.height, inset, 1, 100, 100);
+    window_draw(game, x + 3, y + 3, row_width, 52, window_cell, 1, 0, 50);
+    window_draw(game, x, y, row_width, 52, cursor ? window_lit_cell : window_cell, 1, 100, 100);
+    window_draw(game, x + 16, y + 6, 40, 40, window_inset, 1, 100, 100);
+    window_draw(game, x + plate.x, y + plate.y, plate.width, plate.height, window_inset, 1, 100, 100);
     __setColor(game, cursor ? yellow : white);
     game.font_size = 17;
     if (monster < 0) {
@@ -232,8 +231,8 @@ void draw_list(gameSystem& game)
 
 void draw_window(gameSystem& game, const RectInt& at)
 {
-    window_draw(game, at.x + 3, at.y + 3, at.width, at.height, 4, 1, 0, 50);
-    window_draw(game, at.x, at.y, at.width, at.height, 4, 1, 100, 100);
+    window_draw(game, at.x + 3, at.y + 3, at.width, at.height, window_panel, 1, 0, 50);
+    window_draw(game, at.x, at.y, at.width, at.height, window_panel, 1, 100, 100);
 }
 
 void menu_zukan_draw(gameSystem& game)
@@ -248,7 +247,7 @@ void menu_zukan_draw(gameSystem& game)
     game.huti_col = game.shadow_col = 0;
     game.huti_alpha = game.shadow_alpha = 255;
 
-    window_draw(game, list.x + place.x, list.y + place.y, place.width, place.height, 0x4000, 1, 100, 100);
+    window_draw(game, list.x + place.x, list.y + place.y, place.width, place.height, window_band, 1, 100, 100);
     __setColor(game, white);
     game.font_size = 19;
     const Pos2Int text = layout_point(game, "zukanMenuLayoutData.place_str_pos");
@@ -258,7 +257,7 @@ void menu_zukan_draw(gameSystem& game)
     draw_list(game);
     menuSoftButtonDraw(game, magnifier, search, 1, KEY_DIR_0 + search_key, 100);
     if (screen(game).countdown > 0) {
-        window_draw(game, 648, 156, 200, 36, 0x4000, 1, 100, 100);
+        window_draw(game, 648, 156, 200, 36, window_band, 1, 100, 100);
         __setColor(game, white);
         game.font_size = 17;
         drawString_sub(game, u"読み込み中...", 748, 164, 5);

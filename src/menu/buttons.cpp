@@ -21,8 +21,9 @@ void draw_ptn_key_sub(gameSystem& game, std::u16string_view text, int x, int y, 
 {
     const bool cursor = idx == csr && (act_sel_draw || IsKeyPad(game));
     const int sunk = !sel && !IsKeyPad(game) && IsKeyOshikomi(game, key) ? 3 : 0;
-    window_draw(game, x + 3, y + 3, w, h, 64, 1, 0, 50);
-    window_draw(game, x + sunk, y + sunk, w, h, cursor ? 0x800040 : 64, 1, 100, win_mode ? 50 : 100);
+    window_draw(game, x + 3, y + 3, w, h, window_button, 1, 0, 50);
+    window_draw(game, x + sunk, y + sunk, w, h, cursor ? window_lit_button : window_button, 1, 100,
+                win_mode ? 50 : 100);
     __setColor(game, sel ? dark_grey : cursor ? yellow : white);
     game.font_size = 19;
     const int outlined = sel ? 0 : 4; // a dark outline would swallow the grey

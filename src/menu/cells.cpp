@@ -9,7 +9,6 @@
 namespace {
 
 constexpr int left = 99, top = 86, pitch_x = 392, pitch_y = 90, page_width = 960;
-constexpr int frame = 0x800, lit_frame = 0x800800;
 
 void draw_page(gameSystem& game, const CellLook& look, int first, int slid, bool with_keys, bool with_cursor)
 {
@@ -20,10 +19,11 @@ void draw_page(gameSystem& game, const CellLook& look, int first, int slid, bool
             empty_cell_draw(game, x, y, cell_width, cell_height);
             continue;
         }
-        window_draw(game, x + 3, y + 3, cell_width, cell_height, frame, 1, 0, 50);
+        window_draw(game, x + 3, y + 3, cell_width, cell_height, window_cell, 1, 0, 50);
         const bool cursor = with_cursor && entry == game.itemIdx;
         const int shade = look.shade(game, entry), sunk = with_keys && IsKeyOshikomi(game, KEY_DIR_0 + k) ? 3 : 0;
-        window_draw(game, x + sunk, y + sunk, cell_width, cell_height, cursor ? lit_frame : frame, 1, shade, 100);
+        window_draw(game, x + sunk, y + sunk, cell_width, cell_height, cursor ? window_lit_cell : window_cell, 1, shade,
+                    100);
         __setColor(game, shade < 100 ? grey : cursor ? yellow : white);
         look.contents(game, entry, x + sunk, y + sunk, shade);
         if (with_keys) sys_key_req(game, KEY_DIR_0 + k, x, y, cell_width, cell_height, 1, 2);

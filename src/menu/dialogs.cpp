@@ -15,7 +15,6 @@
 
 namespace {
 
-constexpr int heading_band = 0x4000;
 constexpr int opening_steps = 5, go_on_arrow = 710, tap_key = 34;
 
 int rising(const gameSystem& game, int full)
@@ -63,7 +62,7 @@ void draw_behind(gameSystem& game)
 void draw_notice(gameSystem& game)
 {
     draw_behind(game);
-    draw_band(game, 32);
+    draw_band(game, window_box);
     draw_arrow(game);
     request_whole_screen(game, tap_key);
     const bool plain = game.dia_str_col_num != 0;
@@ -73,7 +72,7 @@ void draw_notice(gameSystem& game)
     const int lines = 1 + !game.diaSubStr.empty() + !game.dia_sub_str[0].empty() + !game.dia_sub_str[1].empty();
     int y = 317 - 14 * (lines - 1);
     if (!plain) { // light letters need a dark ground
-        window_draw(game, 90, y - 16, 780, 28 * lines + 26, heading_band, 1, 100, rising(game, 100));
+        window_draw(game, 90, y - 16, 780, 28 * lines + 26, window_band, 1, 100, rising(game, 100));
         __setColor(game, game.dialogFlg == 3 ? white : yellow, alpha);
     }
     draw_line(game, game.diaStr, y, game.msgIcon, mode);
@@ -83,7 +82,7 @@ void draw_notice(gameSystem& game)
         drawString_sub(game, *line, 480, y, mode);
     }
     if (game.diaTtlStr.empty()) return;
-    window_draw(game, 180, 192, 600, 56, 0x100000, 1, 100, rising(game, 100));
+    window_draw(game, 180, 192, 600, 56, window_inset, 1, 100, rising(game, 100));
     __setColor(game, white, alpha);
     drawString_sub(game, game.diaTtlStr, 480, 204, 5);
 }
@@ -178,7 +177,7 @@ void sel_dialog_draw(gameSystem& game, int question_id, int first_key)
 
 void menu_dialog_draw(gameSystem& game, std::span<const std::u16string_view> lines, int ok_key)
 {
-    draw_band(game, 0x80000);
+    draw_band(game, window_dialog);
     draw_arrow(game);
     request_whole_screen(game, ok_key);
     game.font_size = 19;
@@ -192,7 +191,7 @@ void menu_dialog_draw(gameSystem& game, std::span<const std::u16string_view> lin
 
 void dialog_style_msg_draw(gameSystem& game, std::u16string_view text, int key)
 {
-    draw_band(game, 32);
+    draw_band(game, window_box);
     __setColor(game, brown, rising(game, 255));
     draw_line(game, text, 317, game.msgIcon, 1);
     draw_arrow(game);

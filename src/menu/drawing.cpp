@@ -29,7 +29,7 @@ int filled_percent(long value, long most, int least)
 
 int button_draw(gameSystem& game, int w, int h, const ButtonData& data, int color)
 {
-    const int style = data.active ? 0x800800 : 2048;
+    const int style = data.active ? window_lit_cell : window_cell;
     __setColor(game, data.rgb == 50 ? dark_grey : data.active ? yellow : color);
     return draw_win_cur_area(game, data.win_x, data.win_y, w, h, style, 1, data.rgb, 100, data.keyID);
 }
@@ -37,7 +37,8 @@ int button_draw(gameSystem& game, int w, int h, const ButtonData& data, int colo
 void text_button_draw(gameSystem& game, std::u16string_view text, RectInt box, int style, bool active, int key,
                       int size)
 {
-    const int sunk = draw_win_cur_area(game, box.x, box.y, box.width, box.height, style | (active ? 0x800000 : 0), key);
+    const int sunk =
+        draw_win_cur_area(game, box.x, box.y, box.width, box.height, style | (active ? window_selected : 0), key);
     __setColor(game, active ? yellow : white);
     game.font_size = game.old_font_size = size;
     drawString_sub(game, text, box.x + box.width / 2 + sunk, box.y + box.height / 2 - size / 2 - 1 + sunk, 5);
@@ -45,7 +46,7 @@ void text_button_draw(gameSystem& game, std::u16string_view text, RectInt box, i
 
 void text_button_draw(gameSystem& game, std::u16string_view text, int x, int y, int w, bool active, int key, int rgb)
 {
-    const int sunk = draw_win_cur_area(game, x, y, w, 36, active ? 0x800040 : 64, 1, rgb, 100, key);
+    const int sunk = draw_win_cur_area(game, x, y, w, 36, active ? window_lit_button : window_button, 1, rgb, 100, key);
     __setColor(game, rgb != 100 ? dark_grey : active ? yellow : white);
     game.font_size = 19;
     drawString_sub(game, text, x + w / 2 + sunk, y + 8 + sunk, 5);
@@ -68,21 +69,21 @@ void description_draw(gameSystem& game, std::span<const std::u16string_view> lin
 void description_draw(gameSystem& game, std::span<const std::u16string_view> lines)
 {
     const RectInt main = layout_rect(game, "main"), win = layout_rect(game, "description_win");
-    window_draw(game, main.x + win.x, main.y + win.y, win.width, win.height, 0x4000, 1, 100, 100);
+    window_draw(game, main.x + win.x, main.y + win.y, win.width, win.height, window_band, 1, 100, 100);
     description_draw(game, lines, main.x + win.x, 11, win.width);
 }
 
 void empty_cell_draw(gameSystem& game, int x, int y, int w, int h)
 {
-    constexpr int frame = 0x800, covers = 40;
-    window_draw(game, x, y, w, h, frame, 1, 100, covers);
+    constexpr int covers = 40;
+    window_draw(game, x, y, w, h, window_cell, 1, 100, covers);
 }
 
 void item_icon_draw(gameSystem& game, int icon, int x, int y, int rgb, int amount)
 {
     const RectInt win = layout_rect(game, "m_itemButton.icon_win");
     const int scale = layout_number(game, "m_itemButton.m_icon_scale"), colour = rgb == 100 ? 0 : 5;
-    window_draw(game, x, y, win.width, win.height, 0x100000, 1, rgb, 100);
+    window_draw(game, x, y, win.width, win.height, window_inset, 1, rgb, 100);
     draw_ptn_sub2(game, icon, x + win.width / 2 - scale * get_ptn_width(game, icon) / 200,
                   y + win.height / 2 - scale * get_ptn_height(game, icon) / 200, scale, scale, 0, 100, rgb);
     if (amount == -1) return;
@@ -96,7 +97,7 @@ void item_icon_draw(gameSystem& game, int icon, int x, int y, int rgb, int amoun
 void item_name_draw(gameSystem& game, std::u16string_view name, int x, int y, int w, int rgb)
 {
     const int height = layout_rect(game, "m_itemButton.name_win").height;
-    window_draw(game, x, y, w, height, 0x100000, 1, rgb, 100);
+    window_draw(game, x, y, w, height, window_inset, 1, rgb, 100);
     game.font_size = 19;
     drawString_sub(game, name, x + layout_point(game, "m_itemButton.name_pos").x, y + height / 2 - 9, 4);
 }
@@ -164,8 +165,8 @@ void vol_gage_draw(gameSystem& game, int value, int most, int x, int y, int widt
 void simple_status_base_draw(gameSystem& game, int x, int y, int character)
 {
     constexpr int first_face = 1511;
-    window_draw(game, x + 3, y + 3, 200, 93, 32, 1, 0, 50);
-    window_draw(game, x, y, 200, 93, 32, 1, 100, 100);
+    window_draw(game, x + 3, y + 3, 200, 93, window_box, 1, 0, 50);
+    window_draw(game, x, y, 200, 93, window_box, 1, 100, 100);
     draw_ptn_sub(game, first_face + character, x + 5, y + 4, 100, 100, 0);
     if (game.scr_hensu[word.shop_open_mode] != 0) fillRect_halfRGB(game, x + 3, y + 3, 194, 87, 0, 128, 0);
     draw_ptn_sub(game, 969, x - 1, y, 100, 100, 0);

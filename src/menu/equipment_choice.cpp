@@ -65,8 +65,8 @@ void menu_soubi_sub_draw(gameSystem& game)
     draw_description(game);
     item_list_draw2(game, CellKind::to_wear, CellCursor::framed, true);
     draw_list_pages(game, true);
-    window_draw(game, 253, 533, 460, 94, 32, 1, 0, 50);
-    window_draw(game, 250, 530, 460, 94, 32, 1, 100, 100);
+    window_draw(game, 253, 533, 460, 94, window_box, 1, 0, 50);
+    window_draw(game, 250, 530, 460, 94, window_box, 1, 100, 100);
     const bool shows_change = game.have_item_list_max > 0 && game.menu_pos_add_x == 0;
     soubi_param_draw(game, 250, 530, 308,
                      shows_change ? std::optional(piece_of(game, game.have_item_list[game.itemIdx])) : std::nullopt);

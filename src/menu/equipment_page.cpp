@@ -103,8 +103,8 @@ void draw_slots(gameSystem& game, bool with_keys)
     for (int slot = 0; slot < worn_slots; ++slot) {
         const int y = 22 + 90 * slot, sunk = IsKeyOshikomi(game, KEY_DIR_0 + slot) ? 3 : 0;
         const bool cursor = IsKeyPad(game) && game.selNum == slot;
-        window_draw(game, x + 3, y + 3, width, height, 0x800, 1, 0, 50);
-        window_draw(game, x + sunk, y + sunk, width, height, cursor ? 0x800800 : 0x800, 1, 100, 100);
+        window_draw(game, x + 3, y + 3, width, height, window_cell, 1, 0, 50);
+        window_draw(game, x + sunk, y + sunk, width, height, cursor ? window_lit_cell : window_cell, 1, 100, 100);
         draw_worn(game, slot, worn_item(game, slot), x + sunk, y + sunk, cursor ? yellow : white);
         if (with_keys) sys_key_req(game, KEY_DIR_0 + slot, x, y, width, height, 1, 2);
     }
@@ -130,8 +130,8 @@ void menu_soubi_draw(gameSystem& game)
     for (int i = 0; i < 2; ++i)
         draw_list_tab(game, pages[i], 230 + 160 * i, i == game.selOpt, cursor,
                       with_keys ? KEY_DIR_0 + first_page_key + i : 0);
-    window_draw(game, 133, 533, 360, 94, 32, 1, 0, 50);
-    window_draw(game, 130, 530, 360, 94, 32, 1, 100, 100);
+    window_draw(game, 133, 533, 360, 94, window_box, 1, 0, 50);
+    window_draw(game, 130, 530, 360, 94, window_box, 1, 100, 100);
     soubi_param_draw(game, 130, 530, 245, std::nullopt);
     if (game.mnuFlg & asks) sel_dialog_draw(game, 13 + game.selNum, first_answer_key);
 }

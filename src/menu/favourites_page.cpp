@@ -49,8 +49,8 @@ void menu_custom_ctrl(gameSystem& game)
 
 void draw_guide(gameSystem& game)
 {
-    window_draw(game, 211, 535, 544, 92, 32, 1, 0, 50);
-    window_draw(game, 208, 532, 544, 92, 32, 1, 100, 100);
+    window_draw(game, 211, 535, 544, 92, window_box, 1, 0, 50);
+    window_draw(game, 208, 532, 544, 92, window_box, 1, 100, 100);
     __setColor(game, brown);
     game.font_size = 19;
     drawString_sub(game,

@@ -9,8 +9,6 @@
 
 namespace {
 
-constexpr int inner_window = 0x100000;
-
 void draw_right(gameSystem& game, int value, int right, int y)
 {
     const std::u16string text = number_text(value);
@@ -24,7 +22,7 @@ void item_price_draw(gameSystem& game, int icon, int price, int x, int y, int rg
     constexpr int digit_width = 10, first_digit = 569, plain = 0, dimmed = 5;
     const RectInt win = layout_rect(game, "m_itemButton.price_win");
     const int scale = layout_number(game, "m_itemButton.price_icon_scale");
-    window_draw(game, x, y, win.width, win.height, inner_window, 1, rgb, 100);
+    window_draw(game, x, y, win.width, win.height, window_inset, 1, rgb, 100);
     draw_ptn_sub2(game, icon, x + layout_point(game, "m_itemButton.price_icon").x,
                   y + win.height / 2 - scale * get_ptn_height(game, icon) / 200, scale, scale, 0, 100, rgb);
     draw_kazu_img_sub(game, price, 0, x + layout_point(game, "m_itemButton.price_num").x - digit_width,
@@ -35,7 +33,7 @@ void item_price_draw(gameSystem& game, int icon, int price, int x, int y, int rg
 void item_atk_draw(gameSystem& game, int value, int more, int x, int y, int rgb, bool defence)
 {
     const RectInt win = layout_rect(game, "m_itemButton.atk_win");
-    window_draw(game, x, y, win.width, win.height, inner_window, 1, rgb, 100);
+    window_draw(game, x, y, win.width, win.height, window_inset, 1, rgb, 100);
     game.font_size = 16;
     __setColor(game, rgb == 100 ? white : grey);
     const int top = y + win.height / 2 - 8;
@@ -53,7 +51,7 @@ void ring_rank_draw(gameSystem& game, int ring, int x, int y, int rgb)
     const int first = x + layout_point(game, "m_itemButton.ring_rank_icon").x;
     const int apart = layout_number(game, "m_itemButton.ring_rank_margin_x");
     const int grades = GetRingRankMax(ring);
-    window_draw(game, x, y, win.width, win.height, inner_window, 1, rgb, 100);
+    window_draw(game, x, y, win.width, win.height, window_inset, 1, rgb, 100);
     for (int grade = 0; grade < grades; ++grade) {
         const int star = grades == 1 ? alone : grade <= GetRingRank(ring) ? reached : to_come;
         draw_ptn_sub2(game, star, first + apart * grade,

@@ -19,7 +19,6 @@
 namespace {
 
 constexpr int left = 99, top = 86, width = 370, height = 84, pitch_x = 392, pitch_y = 90, page_width = 960;
-constexpr int frame = 0x800, lit_frame = 0x800800, inset = 0x100000;
 constexpr int first_ring_slot = 3;
 
 struct Thing {
@@ -74,7 +73,7 @@ std::u16string_view taking_off(int slot)
 void draw_piece(gameSystem& game, const Thing& thing, int x, int y, int shade)
 {
     const bool weapon = is_weapon(thing.item);
-    window_draw(game, x + 82, y + 13, 274, 28, inset, 1, shade, 100);
+    window_draw(game, x + 82, y + 13, 274, 28, window_inset, 1, shade, 100);
     if (thing.taken_off)
         drawString_sub(game, taking_off(game.selEqu), x + 94, y + 17, 4);
     else
@@ -131,13 +130,13 @@ void draw_page(gameSystem& game, CellKind kind, CellCursor cursor, bool with_key
             empty_cell_draw(game, x, y, width, height);
             continue;
         }
-        window_draw(game, x + 3, y + 3, width, height, frame, 1, 0, 50);
+        window_draw(game, x + 3, y + 3, width, height, window_cell, 1, 0, 50);
         const bool at = i == game.itemIdx && cursor != CellCursor::hidden;
         const bool dim = kind == CellKind::to_wear ? worn_already(game, game.have_item_list[i])
                                                    : is_useless_now(game, thing_at(game, kind, i).item);
         const int shade = dim ? 50 : 100, sunk = with_keys && IsKeyOshikomi(game, KEY_DIR_0 + j) ? 3 : 0;
-        window_draw(game, x + sunk, y + sunk, width, height, at && cursor == CellCursor::framed ? lit_frame : frame, 1,
-                    shade, 100);
+        window_draw(game, x + sunk, y + sunk, width, height,
+                    at && cursor == CellCursor::framed ? window_lit_cell : window_cell, 1, shade, 100);
         __setColor(game, dim ? grey : at ? yellow : white);
         draw_thing(game, kind, i, x + sunk, y + sunk, shade);
         if (with_keys) sys_key_req(game, KEY_DIR_0 + j, x, y, width, height, 1, 2);
@@ -151,8 +150,8 @@ int shown_member(const gameSystem& game) { return game.scr_hensu[word.formation[
 void draw_piece_card(gameSystem& game, bool weapon, int place, int x, int y)
 {
     const Thing piece{weapon ? GetWeaponItemID(game, place) : GetArmorItemID(game, place), place};
-    window_draw(game, x + 3, y + 3, width, height, frame, 1, 0, 50);
-    window_draw(game, x, y, width, height, frame, 1, 100, 100);
+    window_draw(game, x + 3, y + 3, width, height, window_cell, 1, 0, 50);
+    window_draw(game, x, y, width, height, window_cell, 1, 100, 100);
     item_icon_draw(game, get_item_icon(piece.item), x + 14, y + 13, 100, -1);
     __setColor(game, white);
     draw_piece(game, piece, x, y, 100);
@@ -178,9 +177,9 @@ void item_list_draw2(gameSystem& game, CellKind kind, CellCursor cursor, bool wi
 
 void draw_list_window(gameSystem& game)
 {
-    window_draw(game, 48, 11, 870, 520, 4, 1, 0, 50);
-    window_draw(game, 45, 8, 870, 520, 4, 1, 100, 100);
-    window_draw(game, 95, 20, 770, 50, 0x4000, 1, 100, 100);
+    window_draw(game, 48, 11, 870, 520, window_panel, 1, 0, 50);
+    window_draw(game, 45, 8, 870, 520, window_panel, 1, 100, 100);
+    window_draw(game, 95, 20, 770, 50, window_band, 1, 100, 100);
     for (const int y : {74, 473}) draw_win_line(game, 67, y, 820, 100);
     drag_area_set_sub(game, 0, {0, 0, 960, 640});
     game.huti_col = game.shadow_col = 0;
@@ -189,7 +188,8 @@ void draw_list_window(gameSystem& game)
 
 void draw_list_tab(gameSystem& game, std::u16string_view label, int x, bool open, bool cursor, int key, int width)
 {
-    window_draw(game, x - width / 2, 480, width, 36, open ? cursor ? 0x800040 : 0x4000040 : 0x40, 1, 100, 100);
+    window_draw(game, x - width / 2, 480, width, 36,
+                open ? cursor ? window_lit_button : window_open_button : window_button, 1, 100, 100);
     __setColor(game, open && cursor ? yellow : white);
     game.font_size = 19;
     drawString_sub(game, label, x, 488, 5);
@@ -212,7 +212,7 @@ void draw_piece_count(gameSystem& game, bool weapons)
 {
     const int held = weapons ? get_have_wep_num(game) : get_have_amr_num(game);
     const int most = weapons ? get_now_wep_have_max(game) : get_now_amr_have_max(game);
-    window_draw(game, 816, 484, 74, 24, inset, 1, 100, 100);
+    window_draw(game, 816, 484, 74, 24, window_inset, 1, 100, 100);
     __setColor(game, white);
     game.font_size = 14;
     drawString_sub(game, number_text(held) + u" / " + number_text(most), 853, 489, 5);

@@ -254,7 +254,7 @@ void item_use_windows_draw(gameSystem& game)
                         static_cast<int>(answers.size()), game.selUse, KEY_DIR_0 + first_answer_key, 0, 1, 0, 0, 0,
                         brown);
     const int y = asks ? 134 : 34;
-    window_draw(game, 295, y, 370, 84, 0x800, 1, 100, 100);
+    window_draw(game, 295, y, 370, 84, window_cell, 1, 100, 100);
     __setColor(game, white);
     item_icon_draw(game, get_item_icon(game.use_item_num), 309, y + 13, 100, item_get(game, game.use_item_num, 0));
     __setColor(game, white);
@@ -262,14 +262,15 @@ void item_use_windows_draw(gameSystem& game)
     if (!how.takes_all) return;
     constexpr std::u16string_view modes[] = {u"単品使用モード", u"全品使用モード"};
     constexpr int mode_y = 350;
-    window_draw(game, 229, mode_y - 12, 500, 60, 0x80000, 1, 100, 100); // what lies below must not show between them
+    // What lies below must not show between them.
+    window_draw(game, 229, mode_y - 12, 500, 60, window_dialog, 1, 100, 100);
     for (int i = 0; i < 2; ++i) {
         const bool on = how.all == (i == 1);
-        window_draw(game, 254 + 250 * i, mode_y, 200, 36, on ? 0x4000040 : 0x40, 1, 100, 100);
+        window_draw(game, 254 + 250 * i, mode_y, 200, 36, on ? window_open_button : window_button, 1, 100, 100);
         __setColor(game, white);
         drawString_sub(game, modes[i], 354 + 250 * i, mode_y + 8, 5);
         sys_key_req(game, KEY_DIR_0 + single_key + i, 254 + 250 * i, mode_y - 8, 200, 52, 1, 2);
     }
-    window_draw(game, 325, 530, 310, 94, 32, 1, 100, 100);
+    window_draw(game, 325, 530, 310, 94, window_box, 1, 100, 100);
     ply_stat_one_draw(game, 325, 530, game.selUse, 4, false, false);
 }

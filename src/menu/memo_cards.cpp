@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int page_width = 960, orange = 0xFFAA00, plate = 0x4000, inset = 0x100000;
+constexpr int page_width = 960, orange = 0xFFAA00;
 constexpr int first_habitat = 95; // words of the daily missions
 
 std::u16string number_of(int quest)
@@ -84,8 +84,8 @@ void draw_button(gameSystem& game, int quest, int x)
     const bool works = action != MemoAction::unfinished, dim = !works || (!mission && !CanMapWarp(game));
     const bool cursor = IsKeyPad(game) && memo(game).focus == MemoPage::on_button;
     const int sunk =
-        draw_win_cur_area(game, x + box.x, box.y, box.width, box.height, cursor ? 0x800040 : 0x40, 1, dim ? 50 : 100,
-                          100, works && rests && !game.dialogFlg ? KEY_DIR_0 + memo_button_key : 0);
+        draw_win_cur_area(game, x + box.x, box.y, box.width, box.height, cursor ? window_lit_button : window_button, 1,
+                          dim ? 50 : 100, 100, works && rests && !game.dialogFlg ? KEY_DIR_0 + memo_button_key : 0);
     __setColor(game, dim ? grey : cursor ? yellow : white);
     game.font_size = 19;
     drawString_sub(game, label, x + box.x + box.width / 2 + sunk, box.y + 8 + sunk, 5);
@@ -107,9 +107,9 @@ void draw_card(gameSystem& game, int card, int x)
     constexpr int star = 761, no_star = 763;
     const int quest = memo_quest(game, card), state = quest_state(game, quest);
     const bool story = quest < first_side_quest, done = state == (story ? chapter_done : quest_done);
-    window_draw(game, x + 285, 94, 200, 30, plate, 1, 100, 100);
-    window_draw(game, x + 85, 134, 600, 44, inset, 1, 100, 100);
-    window_draw(game, x + 10, 194, 750, story ? 200 : 146, inset, 1, 100, 100);
+    window_draw(game, x + 285, 94, 200, 30, window_band, 1, 100, 100);
+    window_draw(game, x + 85, 134, 600, 44, window_inset, 1, 100, 100);
+    window_draw(game, x + 10, 194, 750, story ? 200 : 146, window_inset, 1, 100, 100);
     __setColor(game, IsKeyPad(game) && memo(game).focus == MemoPage::on_card ? yellow : white);
     game.font_size = 17;
     drawString_sub(game, number_of(quest), x + 385, 100, 5);
@@ -137,7 +137,7 @@ void draw_memo_cards(gameSystem& game, int x)
     constexpr std::u16string_view none[] = {u"進行中のストーリーがありません。", u"受注しているクエストがありません。",
                                             u"ストーリー１７を進行すると解放されます。"};
     const int cards = game.have_item_list_max;
-    if (game.selGrp != story_quests) window_draw(game, x, 20, 770, 46, plate, 1, 100, 100);
+    if (game.selGrp != story_quests) window_draw(game, x, 20, 770, 46, window_band, 1, 100, 100);
     if (cards == 0) {
         __setColor(game, brown);
         game.font_size = 19;

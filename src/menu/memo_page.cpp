@@ -263,8 +263,8 @@ void menu_memo_draw(gameSystem& game)
     const MemoPage& page = memo(game);
     const bool free = page.state == MemoPage::browses && !game.dialogFlg;
     const RectInt main = layout_rect(game, "main");
-    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, 4, 1, 0, 50);
-    window_draw(game, main.x, main.y, main.width, main.height, 4, 1, 100, 100);
+    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, window_panel, 1, 0, 50);
+    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
     if (free) drag_area_set_sub(game, 0, {0, 0, 960, 640});
     game.huti_col = game.shadow_col = 0;
     game.huti_alpha = game.shadow_alpha = 255;

@@ -118,8 +118,9 @@ void draw_frame(gameSystem& game, int place, int x, int y, int width)
 {
     const Look look = look_of(game, place);
     const int key = game.dialogFlg ? 0 : KEY_DIR_0 + place, sunk = key && IsKeyOshikomi(game, key) ? 3 : 0;
-    window_draw(game, x + 3, y + 3, width, 110, 0x800, 1, 0, 50);
-    window_draw(game, x + sunk, y + sunk, width, 110, look.cursor ? 0x800800 : 0x800, 1, look.shade(), 100);
+    window_draw(game, x + 3, y + 3, width, 110, window_cell, 1, 0, 50);
+    window_draw(game, x + sunk, y + sunk, width, 110, look.cursor ? window_lit_cell : window_cell, 1, look.shade(),
+                100);
     if (key) sys_key_req(game, key, x, y, width, 110, 1, 2);
 }
 
@@ -144,8 +145,8 @@ void draw_task(gameSystem& game, int place)
     const int mission = game.selGrp * on_page + place, x = 75 + 270 * (place % 3), y = 84 + 116 * (place / 3);
     const Look look = look_of(game, place);
     draw_frame(game, place, x, y, 260);
-    window_draw(game, x + 10, y + 56, 240, 22, 0x100000, 1, look.shade(), 100);
-    window_draw(game, x + 35, y + 80, 190, 22, 0x100000, 1, look.shade(), 100);
+    window_draw(game, x + 10, y + 56, 240, 22, window_inset, 1, look.shade(), 100);
+    window_draw(game, x + 35, y + 80, 190, 22, window_inset, 1, look.shade(), 100);
     const TwoLines& title = panelMissionStr[mission].panel;
     const int lower = title.second.empty() ? 12 : 0, outlined = look.cursor && !look.paid ? 4 : 0;
     __setColor(game, look.text());
@@ -162,8 +163,8 @@ void draw_whole_page(gameSystem& game)
     const int mission = game.selGrp * on_page + whole_page;
     const Look look = look_of(game, whole_page);
     draw_frame(game, whole_page, x, y, 340);
-    window_draw(game, x + 50, y + 60, 240, 20, 0x100000, 1, look.shade(), 100);
-    window_draw(game, x + 65, y + 81, 210, 20, 0x100000, 1, look.shade(), 100);
+    window_draw(game, x + 50, y + 60, 240, 20, window_inset, 1, look.shade(), 100);
+    window_draw(game, x + 65, y + 81, 210, 20, window_inset, 1, look.shade(), 100);
     draw_ptn_sub2(game, complete, x + 55, y + 4, 100, 100, 0, 100, PanelMissionClearChk(game, mission) ? 100 : 50);
     draw_progress(game, mission, x + 170, y + 63, y + 84, look);
     if (look.paid) draw_ptn_sub(game, stamp, x + 3, y + 4, 45, 45, 0);
@@ -234,9 +235,9 @@ void PanelMissionDraw(gameSystem& game)
     const auto [slid, ground_alpha] = get_fade_ofsY(game);
     draw_menu_back_alpha(game, ground_alpha);
     game.draw_ofy += static_cast<float>(slid);
-    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, 4, 1, 0, 50);
-    window_draw(game, main.x, main.y, main.width, main.height, 4, 1, 100, 100);
-    window_draw(game, main.x + help.x, main.y + help.y, help.width, help.height, 0x4000, 1, 100, 100);
+    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, window_panel, 1, 0, 50);
+    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
+    window_draw(game, main.x + help.x, main.y + help.y, help.width, help.height, window_band, 1, 100, 100);
     game.huti_col = game.shadow_col = 0;
     game.huti_alpha = game.shadow_alpha = 255;
     draw_hint(game);
@@ -246,7 +247,11 @@ void PanelMissionDraw(gameSystem& game)
     for (int i = 0; i < tabs; ++i) {
         const int x = 475 - 80 * (tabs - 1) + 160 * i, y = main.y + 562;
         const bool open = i == game.selGrp, cursor = open && IsKeyPad(game) && game.selEqu == tab_row;
-        window_draw(game, x - 75, y, 150, 36, cursor ? 0x800040 : open ? 0x4000040 : 0x40, 1, 100, 100);
+        window_draw(game, x - 75, y, 150, 36,
+                    cursor ? window_lit_button
+                    : open ? window_open_button
+                           : window_button,
+                    1, 100, 100);
         __setColor(game, cursor ? yellow : white);
         game.font_size = 19;
         drawString_sub(game, tab_names[i], x, y + 8, 5);

@@ -32,9 +32,9 @@ void draw_frame(gameSystem& game, const RectInt& main)
     const Pos2Int line = layout_point(game, "optionMenuLayoutData.line_pos");
     const int apart = layout_number(game, "optionMenuLayoutData.line_margin_y"),
               length = layout_number(game, "optionMenuLayoutData.line_len");
-    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, 4, 1, 0, 50);
-    window_draw(game, main.x, main.y, main.width, main.height, 4, 1, 100, 100);
-    window_draw(game, main.x + help.x, main.y + help.y, help.width, help.height, 0x4000, 1, 100, 100);
+    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, window_panel, 1, 0, 50);
+    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
+    window_draw(game, main.x + help.x, main.y + help.y, help.width, help.height, window_band, 1, 100, 100);
     draw_win_line(game, main.x + line.x, main.y + line.y, length, 100);
     draw_win_line(game, main.x + line.x, main.y + line.y + apart, length, 100);
 }
@@ -60,7 +60,7 @@ void draw_help(gameSystem& game)
 void draw_volume(gameSystem& game, int row, int x, int y, bool chosen)
 {
     vol_gage_draw(game, game.sys_save[option_at(row).byte], 100, x + 500, y, 340);
-    if (chosen && IsKeyPad(game)) window_draw(game, x + 463, y - 29, 417, 78, 0x1000000, 0, 100, 100);
+    if (chosen && IsKeyPad(game)) window_draw(game, x + 463, y - 29, 417, 78, window_highlight_alone, 0, 100, 100);
     if (!is_free(game)) return;
     const int key = KEY_DIR_ANA_ALL + opt_dat_idx[row];
     sys_key_req(game, key, 466, y - 19, 408, 33, 1, 2);
@@ -71,8 +71,8 @@ void draw_value(gameSystem& game, int row, int x, int y, bool chosen, int key)
     const Option& option = option_at(row);
     const bool locked = is_locked(game, row), lit = chosen && (IsKeyPad(game) || from_title(game)) && !locked;
     const int value = option.byte < 0 ? 0 : game.sys_save[option.byte];
-    const int sunk = draw_win_cur_area(game, x + 498, y - 10, 346, 36, lit ? 0x800040 : 64, 1, locked ? 50 : 100, 100,
-                                       locked ? 0 : key, 0, -8, 0, 16);
+    const int sunk = draw_win_cur_area(game, x + 498, y - 10, 346, 36, lit ? window_lit_button : window_button, 1,
+                                       locked ? 50 : 100, 100, locked ? 0 : key, 0, -8, 0, 16);
     __setColor(game, locked ? pale : lit ? yellow : white);
     const std::u16string_view label = value < static_cast<int>(option.labels.size()) ? option.labels[value] : u"";
     drawString_sub(game, locked ? u"タイトルでは変更不可" : label, x + 672 + sunk, y - 2 + sunk, centred | outlined);
@@ -142,8 +142,9 @@ void draw_options_buttons(gameSystem& game)
     const bool free = screen.over == Over::nothing;
     for (const Button& b : buttons) {
         const bool lit = screen.button == b.number && IsKeyPad(game) && free;
-        const int sunk = draw_win_cur_area(game, b.box.x, b.box.y, b.box.width, b.box.height, lit ? 0x800040 : 64, 1,
-                                           free ? 100 : 50, 100, free && screen.wait == 0 ? KEY_DIR_0 + b.key : 0);
+        const int sunk = draw_win_cur_area(game, b.box.x, b.box.y, b.box.width, b.box.height,
+                                           lit ? window_lit_button : window_button, 1, free ? 100 : 50, 100,
+                                           free && screen.wait == 0 ? KEY_DIR_0 + b.key : 0);
         __setColor(game, !free ? dark_grey : lit ? yellow : white);
         game.font_size = 18;
         drawString_sub(game, b.label, 480 + sunk, b.box.y + 8 + sunk, free ? centred | outlined : centred);

@@ -145,11 +145,11 @@ void draw_message_frame(gameSystem& game)
 {
     if (game.mes_quest_data_draw) return;
     if (game.scr_tbox_msg_flg) {
-        if (game.scr_msg_wait != 2) window_draw(game, 80, 235, 800, 192, 32, 1, 100, 100);
+        if (game.scr_msg_wait != 2) window_draw(game, 80, 235, 800, 192, window_box, 1, 100, 100);
         return;
     }
-    window_draw(game, -game.screen_ofx, game.screen_ofy + message_top, game.screen_width, message_height, 16, 1, 100,
-                100);
+    window_draw(game, -game.screen_ofx, game.screen_ofy + message_top, game.screen_width, message_height, window_header,
+                1, 100, 100);
 }
 
 // Screens that take the place of the message.

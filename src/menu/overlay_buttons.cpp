@@ -187,7 +187,7 @@ void draw_open_menu(gameSystem& game, int alpha)
         setClipPush(game);
         setClip(game, window.x, window.y, window.width, window.height);
     }
-    window_draw(game, window.x, window.y, window.width, window.height, 32, 1, 100, alpha);
+    window_draw(game, window.x, window.y, window.width, window.height, window_box, 1, 100, alpha);
     set_tap_area(game, full.x, full.y, 230, 330);
     draw_toggle(game, full.x + 89, full.y + 20, 737, {full.x + 127, full.y + 45}, {full.x + 93, full.y + 7, 72, 72},
                 answers, alpha);
@@ -202,7 +202,7 @@ void draw_closed_menu(gameSystem& game, int alpha)
     if (game.c_menu_return[0] == 0 || game.gamPha == phase_battle || game.mnuFlg) return;
     const RectInt window = quick_window(game, game.menu_open_anime);
     const RectInt tab{game.screen_ofx + 795 + round_corner(game), game.screen_ofy + 277, 88, 158};
-    window_draw(game, window.x, window.y, window.width, window.height, 32, 1, 100, alpha);
+    window_draw(game, window.x, window.y, window.width, window.height, window_box, 1, 100, alpha);
     set_tap_area(game, tab.x, tab.y, 100, 160);
     draw_toggle(game, tab.x + 6, tab.y + 10, 736, {tab.x + 44, tab.y + 35}, {tab.x + 6, tab.y + 2, 76, 68},
                 game.menu_open_anime == 0 && !game.dialogFlg, alpha);

@@ -73,8 +73,8 @@ void menu_setting_ret(gameSystem& game)
 void draw_box(gameSystem& game, int box, int alpha, int y)
 {
     const bool lit = game.selAsk == box && IsKeyPad(game) && !options_screen(game).moves_pad;
-    const int sunk =
-        draw_win_cur_area(game, 638, y, 150, 36, lit ? 0x800040 : 64, 1, 100, 100, KEY_DIR_0 + box, 0, -8, 0, 16);
+    const int sunk = draw_win_cur_area(game, 638, y, 150, 36, lit ? window_lit_button : window_button, 1, 100, 100,
+                                       KEY_DIR_0 + box, 0, -8, 0, 16);
     __setColor(game, lit ? yellow : white);
     drawString_sub(game, get_str_large_numL(alpha, 1) + u"%", 713 + sunk, y + 8 + sunk, 5);
 }
@@ -129,9 +129,9 @@ void menu_setting_draw(gameSystem& game)
 {
     const OptionsScreen& screen = options_screen(game);
     const int left = (game.kadomaruFlg ? 71 : 44) - game.disp_size_ofs, percent = pad_percent(game);
-    window_draw(game, 0, 16, 960, 96, 32, 1, 100, 100);
-    window_draw(game, 476, 126, 474, 378, 32, 1, 100, 100);
-    window_draw(game, left, game.screen_ofy + 170, 424, 440, 0x100000, 1, 100, 50); // where the pad may lie
+    window_draw(game, 0, 16, 960, 96, window_box, 1, 100, 100);
+    window_draw(game, 476, 126, 474, 378, window_box, 1, 100, 100);
+    window_draw(game, left, game.screen_ofy + 170, 424, 440, window_inset, 1, 100, 50); // where the pad may lie
     sys_key_req(game, KEY_DIR_ANA_ALL + 1, left, game.screen_ofy + 170, 440, 440, 1, 2);
     SprReqSub(game, game.shared_data.sys_tex_font[pad_picture], left + screen.pad_x,
               screen.pad_y + game.screen_ofy + 340, -1, 0, 0, 0, 0, 0, percent, percent, 0, 0, 0,

@@ -80,7 +80,7 @@ void ply_stat_one_draw(gameSystem& game, int x, int y, int slot, int mode, bool 
     }
     draw_ptn_sub(game, first_face + character, x + 5, y + 5, 100, 100, 0);
     if (active || tagged) {
-        window_draw(game, x, y, 200, 94, active ? 0x40000000 : 0x1000000, 0, 100, 100);
+        window_draw(game, x, y, 200, 94, active ? window_highlight_second : window_highlight_alone, 0, 100, 100);
     } else {
         draw_ptn_sub(game, 969, x - 1, y, 100, 100, 0);
         draw_ptn_sub(game, 970, x - 1, y + 74, 100, 100, 0);
@@ -98,8 +98,8 @@ void party_stat_draw(gameSystem& game, int cursor, int locked, int mode, int key
     int x = offset_x + 480 - 100 * members;
     const int y = 530 + offset_y;
     for (int i = 0; i < members; ++i, x += panel_width) {
-        window_draw(game, x + 3, y + 3, panel_width, panel_height, 32, 1, 0, 50);
-        window_draw(game, x, y, panel_width, panel_height, 32, 1, 100, 100);
+        window_draw(game, x + 3, y + 3, panel_width, panel_height, window_box, 1, 0, 50);
+        window_draw(game, x, y, panel_width, panel_height, window_box, 1, 100, 100);
         const bool tagged = i == locked, active = (cursor == all && !tagged) || cursor == i;
         ply_stat_one_draw(game, x, y, i, kinds[std::clamp(mode, 0, 3)], active, tagged);
         if (key != 0) sys_key_req(game, (key == 1 ? 27 : key) + i, x, y, panel_width, panel_height, 1, 2);

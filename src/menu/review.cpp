@@ -63,12 +63,12 @@ void menu_review_ctrl(gameSystem& game)
 
 void menu_review_draw(gameSystem& game)
 {
-    window_draw(game, 6, 130, 948, 372, 4, 1, 100, 100);
+    window_draw(game, 6, 130, 948, 372, window_panel, 1, 100, 100);
     __setColor(game, brown);
     drawString_sub(game, u"このアプリのレビューを書いてみませんか？", 480, 207, 1);
     drawString_sub(game, u"あなたのご意見・ご感想はゲームの発展に役立てられます！", 480, 241, 1);
     for (int i = 0; i < 2; ++i)
-        text_button_draw(game, review_str[i], {224, 332 + 80 * i, 512, 36}, 64, i == game.selAsk && IsKeyPad(game),
-                         KEY_DIR_0 + i, 18);
+        text_button_draw(game, review_str[i], {224, 332 + 80 * i, 512, 36}, window_button,
+                         i == game.selAsk && IsKeyPad(game), KEY_DIR_0 + i, 18);
     game.font_size = game.old_font_size = 19;
 }

@@ -134,7 +134,7 @@ void draw_bonus(gameSystem& game)
 {
     const int role = role_of(entry_here(game));
     const bool hidden = is_hidden(game, role);
-    window_draw(game, 180, 530, 600, 94, 128, 1, 100, 100);
+    window_draw(game, 180, 530, 600, 94, window_dark, 1, 100, 100);
     __setColor(game, brown);
     game.font_size = 19;
     drawString_sub(game,

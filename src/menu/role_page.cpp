@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int inset = 0x100000, ability = role_slots;
+constexpr int ability = role_slots;
 
 void explain_ability(gameSystem& game)
 {
@@ -69,8 +69,9 @@ void draw_slot(gameSystem& game, int slot)
     const std::u16string_view effect = locked ? u"？？？？？？？？" : roleSetKoukaTbl[slot];
     drawString_sub(game, effect, 490 - str_getWidth(game, effect), top + 7, 4);
     const int shade = locked ? 50 : 100, sunk = key != 0 && IsKeyOshikomi(game, key) ? 3 : 0;
-    window_draw(game, 143, y + 3, 370, 84, 0x800, 1, 0, 50);
-    window_draw(game, 140 + sunk, y + sunk, 370, 84, has_cursor(game, slot) ? 0x800800 : 0x800, 1, shade, 100);
+    window_draw(game, 143, y + 3, 370, 84, window_cell, 1, 0, 50);
+    window_draw(game, 140 + sunk, y + sunk, 370, 84, has_cursor(game, slot) ? window_lit_cell : window_cell, 1, shade,
+                100);
     if (key != 0) sys_key_req(game, key, 140, y, 370, 84, 1, 2);
     if (locked) {
         __setColor(game, grey);
@@ -83,9 +84,9 @@ void draw_ability(gameSystem& game)
 {
     const int role = role_in(game, 0), key = game.dialogFlg ? 0 : KEY_DIR_0 + ability;
     draw_band(game, 414, u"ファーストロールアビリティ", yellow);
-    window_draw(game, 143, 447, 370, 50, 0x800, 1, 0, 50);
-    window_draw(game, 140, 444, 370, 50, has_cursor(game, ability) ? 0x800800 : 0x800, 1, 100, 100);
-    window_draw(game, 160, 455, 330, 28, inset, 1, 100, 100);
+    window_draw(game, 143, 447, 370, 50, window_cell, 1, 0, 50);
+    window_draw(game, 140, 444, 370, 50, has_cursor(game, ability) ? window_lit_cell : window_cell, 1, 100, 100);
+    window_draw(game, 160, 455, 330, 28, window_inset, 1, 100, 100);
     __setColor(game, has_cursor(game, ability) ? yellow : white);
     game.font_size = 19;
     drawString_sub(game, role < 0 ? u"－－－－－－－" : roleFastKoukaStrTbl[role], 325, 459, 5);
@@ -134,8 +135,8 @@ void draw_role(gameSystem& game, int role, int x, int y, int shade, int colour, 
     const int raised = set ? (most - 20) / 20 : 0;
     for (int i = 0; i < 4 && set; ++i)
         draw_ptn_sub2(game, i < raised ? star : no_star, x + 14 + 14 * i, y + 54, 100, 100, 0, 100, shade);
-    window_draw(game, x + 82, y + 49, 126, 22, inset, 1, shade, 100);
-    window_draw(game, x + 212, y + 49, 128, 22, inset, 1, shade, 100);
+    window_draw(game, x + 82, y + 49, 126, 22, window_inset, 1, shade, 100);
+    window_draw(game, x + 212, y + 49, 128, 22, window_inset, 1, shade, 100);
     draw_ptn_sub2(game, level_label, x + 90, y + 53, 100, 100, 0, 100, shade);
     draw_ptn_sub2(game, slash, x + 154, y + 52, 100, 100, 0, 100, shade);
     draw_ptn_sub2(game, next_label, x + 220, y + 53, 100, 100, 0, 100, shade);

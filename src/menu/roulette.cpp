@@ -99,13 +99,13 @@ void draw_panel(gameSystem& game, int i, bool lit)
     const int x = rlt_panel_pos_tbl[i].x + 45, y = rlt_panel_pos_tbl[i].y + 8;
     if (i == grand_prize) {
         draw_ptn_sub(game, grand_picture, x, y, 100, 100, 0);
-        if (lit) window_draw(game, x, y, 250, 122, 0x1000000, 0, 100, 100);
+        if (lit) window_draw(game, x, y, 250, 122, window_highlight_alone, 0, 100, 100);
         return;
     }
     const WheelPrize& prize = rouletteItemTbl[i];
     const int count = amount_of(game, prize);
-    window_draw(game, x, y, 250, 122, lit ? 0x800800 : 0x800, 1, 100, 100);
-    window_draw(game, x + 24, y + 9, 202, 48, 0x100000, 1, 100, 100);
+    window_draw(game, x, y, 250, 122, lit ? window_lit_cell : window_cell, 1, 100, 100);
+    window_draw(game, x + 24, y + 9, 202, 48, window_inset, 1, 100, 100);
     __setColor(game, lit ? yellow : white);
     game.font_size = 17;
     drawString_sub(game, roulette_odai_tbl[i].first, x + 125, y + 13, 5);
@@ -242,9 +242,9 @@ void RouletteDraw(gameSystem& game)
     const int left = spins_left(game);
     draw_menu_back_alpha(game, ground_alpha);
     game.draw_ofy += static_cast<float>(slid);
-    window_draw(game, 48, 11, 870, 520, 4, 1, 0, 50);
-    window_draw(game, 45, 8, 870, 520, 4, 1, 100, 100);
-    window_draw(game, 95, 20, 770, 50, 0x4000, 1, 100, 100);
+    window_draw(game, 48, 11, 870, 520, window_panel, 1, 0, 50);
+    window_draw(game, 45, 8, 870, 520, window_panel, 1, 100, 100);
+    window_draw(game, 95, 20, 770, 50, window_band, 1, 100, 100);
     game.huti_col = game.shadow_col = 0;
     game.huti_alpha = game.shadow_alpha = 255;
     __setColor(game, white);
@@ -269,7 +269,7 @@ void RouletteDraw(gameSystem& game)
     const int sunk = free && IsKeyOshikomi(game, KEY_DIR_0 + start_key) ? 3 : 0;
     draw_ptn_sub2(game, button, x + 3, y + 3, 100, 100, 0, 50, 0);
     draw_ptn_sub2(game, button, x + sunk, y + sunk, 100, 100, 0, 100, left > 0 || !rests ? 100 : 50);
-    if (free && IsKeyPad(game)) window_draw(game, x, y, w, h, 0x1000000, 0, 100, 100);
+    if (free && IsKeyPad(game)) window_draw(game, x, y, w, h, window_highlight_alone, 0, 100, 100);
     if (free) sys_key_req(game, KEY_DIR_0 + start_key, x, y, w, h, 1, 2);
     game.draw_ofy -= static_cast<float>(slid);
     dim_behind_reward(game);

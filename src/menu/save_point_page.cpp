@@ -94,8 +94,8 @@ void menu_kakin_ctrl(gameSystem& game)
 
 void draw_notice(gameSystem& game)
 {
-    window_draw(game, 48, 161, 870, 290, 4, 1, 0, 50);
-    window_draw(game, 45, 158, 870, 290, 4, 1, 100, 100);
+    window_draw(game, 48, 161, 870, 290, window_panel, 1, 0, 50);
+    window_draw(game, 45, 158, 870, 290, window_panel, 1, 100, 100);
     __setColor(game, brown);
     game.font_size = 22;
     int y = 251;
@@ -110,8 +110,8 @@ void draw_front(gameSystem& game)
 {
     constexpr int card = 887, lit_card = 888, scale = 110, forge_icon = 767;
     const RectInt main = layout_rect(game, "main");
-    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, 4, 1, 0, 50);
-    window_draw(game, main.x, main.y, main.width, main.height, 4, 1, 100, 100);
+    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, window_panel, 1, 0, 50);
+    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
     const std::u16string_view names[] = {u"四季石ショップ", u"武器錬成"};
     const int icons[] = {field_menu[1].icon, forge_icon};
     for (int i = 0; i < 2; ++i) {

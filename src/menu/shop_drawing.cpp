@@ -20,7 +20,6 @@
 
 namespace {
 
-constexpr int inset = 0x100000;
 constexpr int first_weapon = 75, first_armour = 120, first_ring = 210, stock = 150, page_width = 960;
 
 RectInt shop_rect(gameSystem& game, const char* name)
@@ -71,7 +70,7 @@ void draw_chosen(gameSystem& game, int entry, int x, int y, int shade)
         if (count > 0) draw_ptn_sub(game, tick, x + 330, y + 51, 100, 100, 0);
         return;
     }
-    window_draw(game, x + 320, y + 49, 38, 22, inset, 1, shade, 100);
+    window_draw(game, x + 320, y + 49, 38, 22, window_inset, 1, shade, 100);
     __setColor(game, count > 0 ? yellow : white);
     game.font_size = 16;
     drawString_sub(game, number_text(count), x + 339, y + 52, 5);
@@ -85,7 +84,7 @@ void draw_goods(gameSystem& game, int entry, int x, int y, bool cursor, bool wit
     const int item = GetShopItemID(game, entry);
     const bool gone = IsSoldOut(game, entry), piece = is_piece(item);
     const int shade = gone ? 50 : GetShopItemColor(game, entry);
-    window_draw(game, x, y, 370, 84, cursor ? 0x800800 : 0x800, 1, shade, 100);
+    window_draw(game, x, y, 370, 84, cursor ? window_lit_cell : window_cell, 1, shade, 100);
     item_icon_draw(game, get_item_icon(item), x + 14, y + 13, shade, piece ? -1 : get_have_item_num(game, item, 1));
     __setColor(game, shade != 100 ? grey : cursor ? yellow : white);
     item_name_draw(game, name_of(game, entry), x + 82, y + 13, 276, shade);
@@ -105,7 +104,7 @@ void draw_page(gameSystem& game, int first, int offset, bool active)
             empty_cell_draw(game, x, y, 370, 84);
             continue;
         }
-        window_draw(game, x + 3, y + 3, 370, 84, 0x800, 1, 0, 50);
+        window_draw(game, x + 3, y + 3, 370, 84, window_cell, 1, 0, 50);
         const int sunk = active && IsKeyOshikomi(game, KEY_DIR_0 + k) ? 3 : 0;
         const bool cursor = active && entry == game.itemIdx && menu_work(game).shop.focus == ShopScreen::goods;
         draw_goods(game, entry, x + sunk, y + sunk, cursor, true);
@@ -142,10 +141,10 @@ void draw_money(gameSystem& game)
         win->x += main.x;
         win->y += main.y;
     }
-    window_draw(game, gold.x, gold.y, gold.width, gold.height, 1, 1, 100, 100);
+    window_draw(game, gold.x, gold.y, gold.width, gold.height, window_plate, 1, 100, 100);
     coin(gold, shop_number(game, "gold_icon_x"), scale);
     amount(gold, shop_number(game, "gold_num_x"), GetShopGold(game));
-    window_draw(game, total.x, total.y, total.width, total.height, inset, 1, 100, 100);
+    window_draw(game, total.x, total.y, total.width, total.height, window_inset, 1, 100, 100);
     coin(total, shop_number(game, "total_icon_x"), scale);
     __setColor(game, white);
     game.font_size = 19;
@@ -233,14 +232,14 @@ void draw_count(gameSystem& game)
     const RectInt box = shop_rect(game, "count_dialog"), number = shop_rect(game, "count_dialog_num_win");
     const int entry = game.itemIdx, apart = shop_number(game, "count_dialog_arrow_margin_x");
     back_mesh_draw(game, 127);
-    window_draw(game, box.x, box.y, box.width, box.height, 0x80000, 1, 100, 100);
+    window_draw(game, box.x, box.y, box.width, box.height, window_dialog, 1, 100, 100);
     draw_goods(game, entry, 480 - 185, shop_number(game, "count_item_y"), false, false);
     __setColor(game, brown);
     game.font_size = 20;
     drawString_sub(game, u"いくつ" + std::u16string(GetShopStr(game)) + u"しますか？", 480,
                    box.y + shop_number(game, "count_str_y"), 1);
     const int y = box.y + number.y;
-    window_draw(game, 480 - number.width / 2, y, number.width, number.height, inset, 1, 100, 100);
+    window_draw(game, 480 - number.width / 2, y, number.width, number.height, window_inset, 1, 100, 100);
     __setColor(game, white);
     drawString_sub(game, number_text(game.shop_buy_num_list[entry]), 480, y + 10, 5);
     const int arrow_y = y + number.height / 2;
@@ -279,7 +278,7 @@ void draw_exchange(gameSystem& game)
     const int higher = std::max(0, chosen - 1) / in_row * row_height;
     const Question& asked = question(66);
     back_mesh_draw(game, 127);
-    window_draw(game, 0, 186 - higher, 960, higher + 72, 0x80000, 1, 100, 100);
+    window_draw(game, 0, 186 - higher, 960, higher + 72, window_dialog, 1, 100, 100);
     sel_window_draw_sub(game, 5, question_y, {asked.prompt.data(), asked.prompt.size()},
                         {asked.answers.data(), asked.answers.size()}, {}, 2, game.selAsk,
                         int{KEY_DIR_0} + shop_key::first_answer, 0, 1, 0, 0, 0, brown);

@@ -34,7 +34,6 @@ namespace {
 
 constexpr int width = 370, height = 84, page_width = 960, first_tab_key = 8;
 constexpr int unlearned = 351, sublimation_tab = 40, beast_tab = 41, first_sublimation = 240;
-constexpr int inset = 0x100000;
 
 bool of_a_role(gameSystem& game) { return menu_work(game).after_role_skills != nullptr; }
 int sheet_left(gameSystem& game)
@@ -89,7 +88,7 @@ void open_member(gameSystem& game)
 // A labelled value in a box of its own.
 void draw_value(gameSystem& game, int label, std::u16string_view value, int x, int y, int box, int shade)
 {
-    window_draw(game, x, y, box, 22, inset, 1, shade, 100);
+    window_draw(game, x, y, box, 22, window_inset, 1, shade, 100);
     draw_ptn_sub2(game, label, x + 4, y + 11 - get_ptn_height(game, label) / 2, 100, 100, 0, 100, shade);
     game.font_size = 16;
     _drawStringRight(game, value, x + box - 8, y + 3);
@@ -195,7 +194,7 @@ void draw_skill(gameSystem& game, int entry, int x, int y, bool cursor, int key)
     const int number = known ? entry : entry - unlearned;
     const int shade = known && (!game.battle_flg || IsBtlSelectSkillUse(game, number)) ? 100 : 50;
     const int sunk = key != 0 && IsKeyOshikomi(game, key) ? 3 : 0;
-    window_draw(game, x + sunk, y + sunk, width, height, cursor ? 0x800800 : 0x800, 1, shade, 100);
+    window_draw(game, x + sunk, y + sunk, width, height, cursor ? window_lit_cell : window_cell, 1, shade, 100);
     if (key != 0) sys_key_req(game, key, x, y, width, height, 1, 2);
     x += sunk;
     y += sunk;
@@ -215,7 +214,7 @@ void draw_page(gameSystem& game, int first, int offset, bool with_keys)
             empty_cell_draw(game, x, y, width, height);
             continue;
         }
-        window_draw(game, x + 3, y + 3, width, height, 0x800, 1, 0, 50);
+        window_draw(game, x + 3, y + 3, width, height, window_cell, 1, 0, 50);
         draw_skill(game, game.have_item_list[i], x, y, cursor && i == game.itemIdx, with_keys ? KEY_DIR_0 + k : 0);
     }
 }
@@ -237,15 +236,15 @@ void draw_below(gameSystem& game)
 {
     constexpr int x = 295, y = 535;
     if (of_a_role(game)) {
-        window_draw(game, 380, 530, 200, 94, 32, 1, 100, 100);
+        window_draw(game, 380, 530, 200, 94, window_box, 1, 100, 100);
         return ply_stat_one_draw(game, 380, 530, game.show_chr, 6, false, false);
     }
     if (game.battle_flg || game.selTab >= role_slots || row_or(game.useSkillTypeTbl, game.selTab) >= sublimation_tab)
         return;
     const int role = role_in(game, game.selTab);
     if (role < 0) return;
-    window_draw(game, x + 3, y + 3, width, height, 128, 1, 0, 50);
-    window_draw(game, x, y, width, height, 128, 1, 100, 100);
+    window_draw(game, x + 3, y + 3, width, height, window_dark, 1, 0, 50);
+    window_draw(game, x, y, width, height, window_dark, 1, 100, 100);
     draw_role(game, role, x, y, 100, white);
 }
 
@@ -306,9 +305,9 @@ void menu_stat_skill_draw(gameSystem& game)
 {
     const int sheet = sheet_left(game);
     if (!of_a_role(game) && !game.battle_flg) draw_member_faces(game, !game.dialogFlg);
-    window_draw(game, sheet + 3, 11, 870, 520, 4, 1, 0, 50);
-    window_draw(game, sheet, 8, 870, 520, 4, 1, 100, 100);
-    window_draw(game, sheet + 50, 20, 770, 50, 0x4000, 1, 100, 100);
+    window_draw(game, sheet + 3, 11, 870, 520, window_panel, 1, 0, 50);
+    window_draw(game, sheet, 8, 870, 520, window_panel, 1, 100, 100);
+    window_draw(game, sheet + 50, 20, 770, 50, window_band, 1, 100, 100);
     for (const int y : {74, 473}) draw_win_line(game, sheet + 22, y, 820, 100);
     drag_area_set_sub(game, 0, {sheet, 0, 870, 640});
     game.huti_col = game.shadow_col = 0;

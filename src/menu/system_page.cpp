@@ -31,8 +31,8 @@ long JouhouDataGet(const gameSystem& game, const PlayRecord& record)
 
 void menu_jyouhou_draw(gameSystem& game)
 {
-    window_draw(game, 8, 11, 950, 512, 4, 1, 0, 50);
-    window_draw(game, 5, 8, 950, 512, 4, 1, 100, 100);
+    window_draw(game, 8, 11, 950, 512, window_panel, 1, 0, 50);
+    window_draw(game, 5, 8, 950, 512, window_panel, 1, 100, 100);
     draw_win_line(game, 65, 74, 820, 100);
     draw_win_line(game, 65, 472, 820, 100);
     __setColor(game, brown);

@@ -38,9 +38,9 @@ void fetch(gameSystem& game)
 
 void draw_line(gameSystem& game, std::u16string_view line)
 {
-    constexpr int left = 8, top = 604, width = 540, height = 32, band = 0x4000;
+    constexpr int left = 8, top = 604, width = 540, height = 32;
     const int x = left - game.screen_ofx;
-    window_draw(game, x, top, width, height, band, 1, 100, 100);
+    window_draw(game, x, top, width, height, window_band, 1, 100, 100);
     __setColor(game, white);
     game.font_size = 15;
     drawString_sub(game, line, x + 20, top + 8, 4);

@@ -115,7 +115,7 @@ void draw_question(gameSystem& game, int kind)
 void draw_button(gameSystem& game, int answer, std::u16string_view label, int x)
 {
     const bool chosen = IsKeyPad(game) && platform_windows(game).answer == answer;
-    const int sunk = draw_win_cur_area(game, x, 460, 175, 42, chosen ? 0x800040 : 0x40, 1, 100, 100,
+    const int sunk = draw_win_cur_area(game, x, 460, 175, 42, chosen ? window_lit_button : window_button, 1, 100, 100,
                                        KEY_DIR_0 + first_answer + answer, 0, -8, 0, 16);
     __setColor(game, chosen ? yellow : white);
     drawString_sub(game, label, x + 87 + sunk, 468 + sunk, 5);
@@ -153,11 +153,12 @@ void twitter_draw(gameSystem& game)
     back_mesh_draw(game, 127);
     if (game.twitter_req_stat == opens) {
         const int t = windows.opens_for;
-        window_draw(game, 480 - t * 7180 / 100, 283 - t * 2800 / 100, t * 14360 / 100, t * 5600 / 100, 4, 1, 100, 100);
+        window_draw(game, 480 - t * 7180 / 100, 283 - t * 2800 / 100, t * 14360 / 100, t * 5600 / 100, window_panel, 1,
+                    100, 100);
         return;
     }
     menuSoftButtonDraw(game, back_icon, back_caption, 1, KEY_DIR_SOFT1, 100);
-    window_draw(game, 61, 143, 838, 385, 4, 1, 100, 100);
+    window_draw(game, 61, 143, 838, 385, window_panel, 1, 100, 100);
     game.huti_col = game.shadow_col = 0;
     game.huti_alpha = game.shadow_alpha = 255;
     game.font_size = 19;

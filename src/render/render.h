@@ -166,6 +166,33 @@ void minus_draw_str(gameSystem& game, int x, int y, int num, int mode, int type,
 
 // Windows, buttons, busts.
 
+enum WindowMode : int {
+    window_plate = 1 << 0,       // one row
+    window_panel = 1 << 2,       // a whole page
+    window_panel_open = 1 << 17, // without its left edge
+    window_box = 1 << 5,         // the standard window
+    window_dialog = 1 << 19,     // the same, never highlighted
+    window_dark = 1 << 7,
+    window_wide = 1 << 8,
+    window_measured = 1 << 12,
+    window_natural = 1 << 3,
+    window_header = 1 << 4,
+    window_button = 1 << 6,
+    window_cell = 1 << 11,  // a button of several lines, a row of a list
+    window_inset = 1 << 20, // inside of another window: behind a name or a number
+    window_band = 1 << 14,  // dark, below light letters
+    window_line = 1 << 15,
+
+    window_selected = 1 << 23,
+    window_open = 1 << 26, // the button of the open tab
+    window_highlight_alone = 1 << 24,
+    window_highlight_second = 1 << 30,
+    window_blinks = 1 << 25,
+
+    window_lit_button = window_button | window_selected,
+    window_open_button = window_button | window_open,
+    window_lit_cell = window_cell | window_selected,
+};
 void window_draw(gameSystem& game, int x, int y, int wh, int ht, int mode, int backDraw, int rgb_alpha, int alpha);
 void window_drawF(gameSystem& game, float x, float y, float wh, float ht, int mode, int backDraw, int rgb_alpha,
                   int alpha);

@@ -4,7 +4,6 @@
 #include "data/text_colours.h"
 #include "input/input.h"
 #include "render/render.h"
-#include "render/window_modes.h"
 
 #include <optional>
 
@@ -42,8 +41,8 @@ void draw_rule(const Question& q, int y)
 
 void draw_field_body(const Question& q, std::span<const std::u16string_view> lines, int further_colour)
 {
-    window_draw(q.game, q.x, q.y, 960, 408, window_20, 1, 100, q.alpha);
-    window_draw(q.game, q.x + 66, q.y + 18, 828, 50, window_inner_10, 1, 100, q.alpha);
+    window_draw(q.game, q.x, q.y, 960, 408, window_box, 1, 100, q.alpha);
+    window_draw(q.game, q.x + 66, q.y + 18, 828, 50, window_band, 1, 100, q.alpha);
     draw_rule(q, q.y + 82);
     draw_rule(q, q.y + 348);
     const bool alone = lines.size() == 1;
@@ -56,7 +55,7 @@ void draw_field_body(const Question& q, std::span<const std::u16string_view> lin
 
 void draw_dialog_body(const Question& q, std::span<const std::u16string_view> lines, int further_colour)
 {
-    window_draw(q.game, 0, q.y, 960, 216, window_20, 1, 100, q.alpha);
+    window_draw(q.game, 0, q.y, 960, 216, window_box, 1, 100, q.alpha);
     const int top = q.y + (lines.size() == 1 ? 47 : 22) + q.game.fonty;
     for (int i = 0; i < static_cast<int>(lines.size()); ++i) {
         __setColor(q.game, i == 0 ? brown : further_colour, q.text_alpha);
@@ -66,7 +65,7 @@ void draw_dialog_body(const Question& q, std::span<const std::u16string_view> li
 
 void draw_text_button(const Question& q, int x, int width, std::u16string_view label, bool marked, int key)
 {
-    const int mode = marked ? window_title | window_selected : window_title;
+    const int mode = marked ? window_lit_button : window_button;
     const int sunk = draw_win_cur_area(q.game, x, q.y + 115, width, 36, mode, 1, 100, q.alpha, key, 0, -8, 0, 16);
     __setColor(q.game, marked ? yellow : white, q.text_alpha);
     drawString_sub_font(q.game, label, x + sunk + width / 2, q.y + 123 + sunk, centred_outlined, 100);

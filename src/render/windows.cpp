@@ -3,12 +3,14 @@
 #include "input/input.h"
 #include "render/colours.h"
 #include "render/requests.h"
-#include "render/window_modes.h"
 #include "script/script.h"
 
 #include <algorithm>
 
 namespace {
+
+// Percent, rounded up.
+int stretch_zoom(int span, int source) { return (span * 65535 / source * 100 + 58982) / 65535; }
 
 struct Painter {
     gameSystem& game;
@@ -35,7 +37,7 @@ template <int b, int k> void nine_pieces(const Painter& p, unsigned mode)
     const int across = stretch_zoom(p.w - 2 * k, k), down = stretch_zoom(p.h - 2 * k, k);
     p.piece(b + 1, p.x + k, p.y, across);
     p.piece(b + 7, p.x + k, p.bottom() - k, across);
-    if (!(mode & window_40_open) || mode & window_40) p.piece(b + 3, p.x, p.y + k, 100, down);
+    if (!(mode & window_panel_open) || mode & window_panel) p.piece(b + 3, p.x, p.y + k, 100, down);
     p.piece(b + 5, p.right() - k, p.y + k, 100, down);
     p.piece(b, p.x, p.y);
     p.piece(b + 2, p.right() - k, p.y);
@@ -94,7 +96,7 @@ void header_bar(const Painter& p, unsigned)
 int title_bar_pattern(const gameSystem& game, unsigned mode)
 {
     const bool blinked_off = mode & window_blinks && game.sysTim / 4 & 2;
-    if (mode & window_title_third) return 727;
+    if (mode & window_open) return 727;
     return mode & window_selected && !blinked_off ? 724 : 721;
 }
 
@@ -117,28 +119,28 @@ struct Style {
     unsigned modes;
     void (*draw)(const Painter&, unsigned mode);
 };
-constexpr Style fills[] = {{window_40 | window_40_open, fill<902, 40, 40>},
-                           {window_10, fill<882, 10, 10>},
-                           {window_inner_10, fill<979, 10, 10>},
-                           {window_20 | window_20_calm, fill<873, 20, 20>},
+constexpr Style fills[] = {{window_panel | window_panel_open, fill<902, 40, 40>},
+                           {window_inset, fill<882, 10, 10>},
+                           {window_band, fill<979, 10, 10>},
+                           {window_box | window_dialog, fill<873, 20, 20>},
                            {window_natural, natural_fill},
-                           {window_dark_20, fill<998, 20, 20>},
-                           {window_wide_30, fill<893, 30, 30>},
+                           {window_dark, fill<998, 20, 20>},
+                           {window_wide, fill<893, 30, 30>},
                            {window_header, fill<947, 4, 20>},
-                           {window_25, fill<864, 25, 25>},
-                           {window_title, title_bar_fill}};
+                           {window_cell, fill<864, 25, 25>},
+                           {window_button, title_bar_fill}};
 constexpr Style frames[] = {{window_plate, plate},
-                            {window_40 | window_40_open, nine_pieces<898, 40>},
-                            {window_10, nine_pieces<878, 10>},
-                            {window_inner_10, nine_pieces<975, 10>},
-                            {window_line_10, nine_pieces<984, 10>},
+                            {window_panel | window_panel_open, nine_pieces<898, 40>},
+                            {window_inset, nine_pieces<878, 10>},
+                            {window_band, nine_pieces<975, 10>},
+                            {window_line, nine_pieces<984, 10>},
                             {window_measured, measured_frame},
-                            {window_25, nine_pieces<860, 25>},
-                            {window_wide_30, wide_30_frame},
+                            {window_cell, nine_pieces<860, 25>},
+                            {window_wide, wide_30_frame},
                             {window_header, header_bar},
-                            {window_20 | window_20_calm, nine_pieces<869, 20>},
-                            {window_dark_20, nine_pieces<994, 20>},
-                            {window_title, title_bar_ends}};
+                            {window_box | window_dialog, nine_pieces<869, 20>},
+                            {window_dark, nine_pieces<994, 20>},
+                            {window_button, title_bar_ends}};
 
 void draw_first(std::span<const Style> styles, const Painter& p, unsigned mode)
 {
@@ -148,7 +150,7 @@ void draw_first(std::span<const Style> styles, const Painter& p, unsigned mode)
 
 void draw_highlight(const Painter& p, unsigned mode)
 {
-    if (mode & (window_natural | window_title | window_20_calm)) return;
+    if (mode & (window_natural | window_button | window_dialog)) return;
     if (!(mode & (window_selected | window_highlight_alone | window_highlight_second))) return;
     if (mode & window_blinks && p.game.sysTim / 4 & 1) return;
     const int s = mode & window_highlight_second ? 934 : 926;
@@ -195,8 +197,6 @@ void draw_divider(gameSystem& game, int ptn, int x, int y, int width, int bright
 
 }
 
-int stretch_zoom(int span, int source) { return (span * 65535 / source * 100 + 58982) / 65535; }
-
 void window_draw(gameSystem& game, int x, int y, int wh, int ht, int mode, int backDraw, int rgb_alpha, int alpha)
 {
     Painter painter{game, x * 1.0f, y * 1.0f, wh * 1.0f, ht * 1.0f, rgb_alpha, alpha};
@@ -212,7 +212,7 @@ void window_drawF(gameSystem& game, float x, float y, float wh, float ht, int mo
                   int alpha)
 {
     if (mode & window_highlight_alone) return;
-    constexpr int known = window_plate | window_40 | window_40_open;
+    constexpr int known = window_plate | window_panel | window_panel_open;
     const Painter painter{game, x, y, wh, ht, rgb_alpha, alpha};
     if (backDraw) draw_first(fills, painter, mode & known);
     draw_first(frames, painter, mode & known);

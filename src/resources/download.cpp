@@ -47,7 +47,6 @@ enum State {
 };
 constexpr int current_version = 12, most_failures = 4, fade_steps = 5;
 constexpr double retry_seconds = 3;
-constexpr int dark_band = 0x4000;
 constexpr int logo = 1485;
 
 DownloadWork& work(gameSystem& game) { return *game.download; }
@@ -184,7 +183,7 @@ void draw_progress(gameSystem& game, std::u16string_view text)
     fillRectGradationRGB(game, x, y, width, height, 0xFF5500, 0xFFFF00, 100, 100, 1);
     __setColor(game, 0);
     if (filled < width) _fillRect(game, x + filled, y, width - filled, height);
-    window_draw(game, x - 5, y - 5, width + 10, height + 10, 0x4000, 0, 100, 100);
+    window_draw(game, x - 5, y - 5, width + 10, height + 10, window_band, 0, 100, 100);
     __setColor(game, white);
     drawString_sub(game, text, 480, 394, 5);
 }
@@ -235,8 +234,8 @@ void draw_button(gameSystem& game, const Notice& notice, int i)
 {
     const int y = notice.first_button + 120 * i;
     const bool chosen = i == game.selAsk || notice.buttons.size() == 1;
-    const int sunk = draw_win_cur_area(game, 138, y, 684, 80, chosen ? 0x800800 : 0x800, KEY_DIR_0 + i);
-    window_draw(game, 152 + sunk, y + 12 + sunk, 656, 56, dark_band, 1, 100, 100);
+    const int sunk = draw_win_cur_area(game, 138, y, 684, 80, chosen ? window_lit_cell : window_cell, KEY_DIR_0 + i);
+    window_draw(game, 152 + sunk, y + 12 + sunk, 656, 56, window_band, 1, 100, 100);
     __setColor(game, chosen ? yellow : white);
     game.huti_col = 0;
     game.huti_alpha = 255;
@@ -247,7 +246,7 @@ void draw_button(gameSystem& game, const Notice& notice, int i)
 int ask(gameSystem& game, const Notice& notice)
 {
     const int answers = static_cast<int>(notice.buttons.size());
-    window_draw(game, 138, notice.y, 684, notice.height, 32, 1, 100, 100);
+    window_draw(game, 138, notice.y, 684, notice.height, window_box, 1, 100, 100);
     __setColor(game, brown);
     int y = notice.first_line;
     for (const std::u16string_view line : notice.lines) {

@@ -18,11 +18,11 @@ void draw_page(gameSystem& game, int place, int x, int y)
 {
     const SlotTexts& texts = save_screen(game).texts[place];
     const RectInt win = layout_rect(game, "saveMenuLayoutData.save_item_win");
-    window_draw(game, x, y, win.width, win.height, 128, 1, 100, 100);
+    window_draw(game, x, y, win.width, win.height, window_dark, 1, 100, 100);
     for (const char* name :
          {"saveMenuLayoutData.num_win", "saveMenuLayoutData.titel_win", "saveMenuLayoutData.que_text_win"}) {
         const RectInt plate = layout_rect(game, name);
-        window_draw(game, x + plate.x, y + plate.y, plate.width, plate.height, 0x100000, 1, 100, 100);
+        window_draw(game, x + plate.x, y + plate.y, plate.width, plate.height, window_inset, 1, 100, 100);
     }
     const auto write = [&](std::u16string_view text, const char* name, int size, int line) {
         const Pos2Int at = layout_point(game, name);
@@ -56,12 +56,12 @@ void draw_frame(gameSystem& game, const RectInt& main)
 {
     const Pos2Int corner = layout_point(game, "saveMenuLayoutData.kazari_pos"),
                   apart = layout_point(game, "saveMenuLayoutData.kazari_margin");
-    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, 4, 1, 0, 50);
-    window_draw(game, main.x, main.y, main.width, main.height, 4, 1, 100, 100);
+    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, window_panel, 1, 0, 50);
+    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
     for (int i = 0; i < 4; ++i)
         draw_ptn_sub(game, 948, main.x + corner.x + i % 2 * apart.x, main.y + corner.y + i / 2 * apart.y, 100, 100, 0);
     const RectInt plate = layout_rect(game, "saveMenuLayoutData.save_name_win");
-    window_draw(game, main.x + plate.x, main.y + plate.y, plate.width, plate.height, 0x4000, 1, 100, 100);
+    window_draw(game, main.x + plate.x, main.y + plate.y, plate.width, plate.height, window_band, 1, 100, 100);
 }
 
 void draw_action(gameSystem& game, int top)
@@ -73,8 +73,9 @@ void draw_action(gameSystem& game, int top)
     const int key = screen.state == SaveScreen::State::chooses ? KEY_DIR_0 + 4 : 0;
     const bool point = screen.at_save_point == SaveScreen::AtSavePoint::asks;
     const bool cursor = IsKeyPad(game) && !(point && screen.on_explanation);
-    const int sunk = draw_win_cur_area(game, x, y, button.width, button.height, possible && cursor ? 0x800040 : 64, 1,
-                                       possible ? 100 : 50, 100, key);
+    const int sunk =
+        draw_win_cur_area(game, x, y, button.width, button.height,
+                          possible && cursor ? window_lit_button : window_button, 1, possible ? 100 : 50, 100, key);
     __setColor(game, !possible ? faint : cursor ? yellow : white);
     game.font_size = 17;
     drawString_sub(game,
@@ -84,8 +85,8 @@ void draw_action(gameSystem& game, int top)
                    480 + sunk, y + button.height / 2 - 10 + sunk, centred | outlined);
     game.font_size = 19;
     if (point)
-        text_button_draw(game, u"説明", {800, y, 70, button.height}, 64, IsKeyPad(game) && screen.on_explanation,
-                         key != 0 ? KEY_DIR_0 + explanation_key : 0, 17);
+        text_button_draw(game, u"説明", {800, y, 70, button.height}, window_button,
+                         IsKeyPad(game) && screen.on_explanation, key != 0 ? KEY_DIR_0 + explanation_key : 0, 17);
 }
 
 }

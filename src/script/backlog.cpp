@@ -4,7 +4,6 @@
 #include "input/input.h"
 #include "menu/menu.h"
 #include "render/render.h"
-#include "render/window_modes.h"
 #include "script/messages.h"
 #include "sound/sound.h"
 
@@ -197,7 +196,7 @@ void rireki_draw(gameSystem& game)
     game.not_key_zero_cnt_time = 3;
     game.shared_data.sys_window_flg = (game.shared_data.sys_window_flg & ~1) | 0x20;
     back_mesh_draw(game, half);
-    window_draw(game, 96, 20, 768, 570, window_20_calm, 1, 100, 100);
+    window_draw(game, 96, 20, 768, 570, window_dialog, 1, 100, 100);
     game.huti_col = game.shadow_col = 0;
     game.huti_alpha = game.shadow_alpha = 255;
     draw_kept(game);

@@ -12,7 +12,6 @@
 #include "menu/menu.h"
 #include "party/party.h"
 #include "render/render.h"
-#include "render/window_modes.h"
 #include "render/wipes.h"
 #include "script/cast.h"
 #include "script/messages.h"
@@ -89,7 +88,7 @@ void draw_money(gameSystem& game)
     const bool coins = game.scr_hensu[word.shop_buy_kind] == exchange;
     const int w = get_ptn_width(game, corner), up = game.screen_ofy;
     game.font_size = plain_size;
-    window_draw(game, 740 - w, 5 - up, 210, 42, window_20, 1, 100, 100);
+    window_draw(game, 740 - w, 5 - up, 210, 42, window_box, 1, 100, 100);
     draw_ptn_sub(game, coins ? coin : gold, 760 - w, 14 - up, 75, 75, 0);
     __setColor(game, brown);
     game.font_size = text_size;
@@ -115,14 +114,14 @@ void draw_card(gameSystem& game, const QuestCard& card)
 {
     constexpr int ornament = 948;
     const auto [x, y, w, h] = card.all;
-    window_draw(game, x + 3, y + 3, w, h - 10, window_40, 0, 0, 50);
-    window_draw(game, x, y, w, h - 10, window_40, 1, 100, 100);
+    window_draw(game, x + 3, y + 3, w, h - 10, window_panel, 0, 0, 50);
+    window_draw(game, x, y, w, h - 10, window_panel, 1, 100, 100);
     const Pos2Int at = layout_point(game, "saveMenuLayoutData.kazari_pos"),
                   margin = layout_point(game, "saveMenuLayoutData.kazari_margin");
     for (int i = 0; i < 4; ++i)
         draw_ptn_sub(game, ornament, x + at.x + i % 2 * margin.x, y + at.y + i / 2 * margin.y, 100, 100, 0);
     draw_win_line(game, x + w / 2 - 395, y + 464, 790, white);
-    window_draw(game, card.x, 122, 770, 270, window_20, 1, 100, 100);
+    window_draw(game, card.x, 122, 770, 270, window_box, 1, 100, 100);
 }
 
 void draw_quest_texts(gameSystem& game, const QuestCard& card, int quest)
@@ -132,7 +131,7 @@ void draw_quest_texts(gameSystem& game, const QuestCard& card, int quest)
     const auto text = [&](int i) { return get_pname_chg(game, texts[i]); };
     const auto [x, y, w, h] = card.all;
     const RectInt box = layout_rect(game, "saveMenuLayoutData.que_text_win");
-    window_draw(game, card.x + box.x, y + 114 + box.y, box.width, box.height, window_10, 1, 100, 100);
+    window_draw(game, card.x + box.x, y + 114 + box.y, box.width, box.height, window_inset, 1, 100, 100);
     game.font_size = 17;
     write(game, text(2), x + 435, 289, white);
     write(game, text(3), x + 435, 315, white);
@@ -141,7 +140,7 @@ void draw_quest_texts(gameSystem& game, const QuestCard& card, int quest)
     write(game, text(0), x + 255, 265, white);
     write(game, text(1), x + 585, 265, white);
     const RectInt name = layout_rect(game, "saveMenuLayoutData.save_name_win");
-    window_draw(game, x + name.x - 60, y + name.y, name.width + 120, name.height, window_inner_10, 1, 100, 100);
+    window_draw(game, x + name.x - 60, y + name.y, name.width + 120, name.height, window_band, 1, 100, 100);
     write(game, u"クエスト報酬:" + text(5), middle, 92, white);
 }
 
@@ -154,13 +153,13 @@ void draw_quest(gameSystem& game)
     draw_card(game, card);
     const RectInt number = layout_rect(game, "saveMenuLayoutData.num_win"),
                   title = layout_rect(game, "saveMenuLayoutData.titel_win");
-    window_draw(game, card.x + number.x, 122 + number.y, number.width, number.height, window_10, 1, 100, 100);
+    window_draw(game, card.x + number.x, 122 + number.y, number.width, number.height, window_inset, 1, 100, 100);
     game.font_size = 17;
     write(game, u"クエスト" + get_str_large_num(game, quest - before_quests, 1), all.x + all.width / 2, number.y + 124,
           white);
     game.font_size = text_size;
     const int title_y = all.y + 114 + title.y;
-    window_draw(game, card.x + title.x, title_y, title.width, title.height, window_10, 1, 100, 100);
+    window_draw(game, card.x + title.x, title_y, title.width, title.height, window_inset, 1, 100, 100);
     const std::u16string name = get_pname_chg(game, row_or(quest_name_tbl, quest - 1));
     write(game, name, all.x + 445, title_y + 4, white);
     draw_ptn_sub(game, mark, all.x + 427 - str_getWidth(game, name) / 2, title_y + 8, 100, 100, 0);
@@ -184,11 +183,12 @@ Labels shop_labels(const gameSystem& game)
     return {u"－　買　う　－", u"－　武具を売る　－", u"－　武具以外を売る　－"};
 }
 
-enum Row { row_plain = 0x40, row_cursor = 0x800040, row_confirmed = 0x2800040 };
 int row_mode(gameSystem& game, int choice)
 {
-    if (choice != game.sel_idx) return row_plain;
-    return game.scr_msg_sel_wait > 0 ? row_confirmed : IsKeyPad(game) ? row_cursor : row_plain;
+    if (choice != game.sel_idx) return window_button;
+    return game.scr_msg_sel_wait > 0 ? window_lit_button | window_blinks
+           : IsKeyPad(game)          ? window_lit_button
+                                     : window_button;
 }
 
 void draw_shop_row(gameSystem& game, int choice, int choices)
@@ -196,7 +196,7 @@ void draw_shop_row(gameSystem& game, int choice, int choices)
     constexpr int centred_outline = 5;
     const int y = 286 - 36 * choices + 88 * choice, key = KEY_DIR_0 + choice;
     const bool cursor = choice == game.sel_idx && IsKeyPad(game);
-    const int sinks = draw_win_cur_area(game, 0, y - 6, 960, 36, cursor ? row_cursor : row_plain, key);
+    const int sinks = draw_win_cur_area(game, 0, y - 6, 960, 36, cursor ? window_lit_button : window_button, key);
     game.huti_col = 0;
     game.huti_alpha = 255;
     __setColor(game, cursor ? yellow : white);

@@ -22,7 +22,7 @@ void full_layer(benchmark::State& state)
         g2d_req_init(game, 1);
         __setColor(game, 0xFFFFFF);
         for (int line = 0; line < 24; ++line) drawString_sub(game, u"しろがねの砂が歌う夜に鐘は鳴る", 20, 20 * line, 4);
-        for (int i = 0; i < 250; ++i) window_draw(game, 20, 20, 300, 200, 0x20, 1, 100, 100);
+        for (int i = 0; i < 250; ++i) window_draw(game, 20, 20, 300, 200, window_box, 1, 100, 100);
         req_flush(game);
     }
 }

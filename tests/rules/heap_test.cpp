@@ -78,7 +78,7 @@ TEST_F(Heap, warm_drawing_asks_for_no_memory)
     const std::pair<const char*, std::function<void()>> screens[] = {
         {"nothing", [] {}},
         {"rectangles", [&] { fillRectRGB(game, 0, 0, 960, 640, 0x7F000000); }},
-        {"windows", [&] { window_draw(game, 20, 20, 300, 200, 0x20, 1, 100, 100); }},
+        {"windows", [&] { window_draw(game, 20, 20, 300, 200, window_box, 1, 100, 100); }},
         {"text", [&] { drawString_sub(game, u"しろがねの砂が歌う夜に鐘は鳴る、そして朝が来る。", 480, 20, 5); }},
         {"numbers", [&] { draw_kazu_img_sub(game, 123456, 0, 300, 100, 100, 100, 0, 0, 10, 0, 0, 255); }},
         {"buttons", [&] { draw_ptn_key2(game, u"ニューゲーム", 103, 377, 14, 0, 0, 0); }},

@@ -31,8 +31,7 @@ void line(gameSystem& game, std::u16string_view text, int y, int colour = white)
 
 void draw_row(gameSystem& game, std::u16string_view text, int y, int key, bool marked, bool possible)
 {
-    constexpr int frame = 0x40, lit = 0x800040;
-    window_draw(game, 80, y - 8, 800, 36, marked ? lit : frame, 1, possible ? 100 : 50, 100);
+    window_draw(game, 80, y - 8, 800, 36, marked ? window_lit_button : window_button, 1, possible ? 100 : 50, 100);
     line(game, text, y, !possible ? grey : marked ? yellow : white);
     sys_key_req(game, key, 80, y - 8, 800, 36, 1, 2);
 }

@@ -134,7 +134,6 @@ void draw_thing(gameSystem& game, int i, int x, int y)
 
 void draw_page(gameSystem& game, int first, int offset, bool with_keys)
 {
-    constexpr int button = 0x800, lit = 0x800800;
     const bool pieces = holds_pieces(category_shown(game));
     const RectInt main = layout_rect(game, "main"),
                   list = layout_rect(game, pieces ? "weaponButtonData.list" : "itemButtonData.list");
@@ -143,11 +142,11 @@ void draw_page(gameSystem& game, int first, int offset, bool with_keys)
         const int i = first + place, x = main.x + list.x + place % columns * list.width + offset,
                   y = main.y + list.y + place / columns * list.height;
         if (i >= game.have_item_list_max) {
-            window_draw(game, x, y, size.x, size.y, button, 1, 100, 50);
+            window_draw(game, x, y, size.x, size.y, window_cell, 1, 100, 50);
             continue;
         }
         const bool at = with_keys && !cursor_on_tabs(game) && i == game.itemIdx;
-        window_draw(game, x, y, size.x, size.y, at ? lit : button, 1, 100, 100);
+        window_draw(game, x, y, size.x, size.y, at ? window_lit_cell : window_cell, 1, 100, 100);
         __setColor(game, at ? yellow : white);
         pieces ? draw_piece(game, i, x, y) : draw_thing(game, i, x, y);
         if (with_keys) sys_key_req(game, first_row_key + place, x, y, size.x, size.y, 1, 2);
@@ -173,7 +172,7 @@ void draw_description(gameSystem& game)
 
 void draw_tabs(gameSystem& game)
 {
-    constexpr int plain = 0x40, open = 0x4000040, marked = 0x800040, width = 110, height = 36;
+    constexpr int width = 110, height = 36;
     const auto& tabs = battle_screens(game).tabs;
     const RectInt main = layout_rect(game, "main");
     const int count = static_cast<int>(tabs.size()), y = main.y + layout_point(game, "tab_pos").y;
@@ -181,7 +180,11 @@ void draw_tabs(gameSystem& game)
     for (int i = 0; i < count; ++i) {
         const int x = main.x + main.width / 2 - (69 * count - 14) + 55 + 138 * i;
         const bool here = i == game.selTab, cursor = here && cursor_on_tabs(game);
-        window_draw(game, x - width / 2, y, width, height, cursor ? marked : here ? open : plain, 1, 100, 100);
+        window_draw(game, x - width / 2, y, width, height,
+                    cursor ? window_lit_button
+                    : here ? window_open_button
+                           : window_button,
+                    1, 100, 100);
         __setColor(game, cursor ? yellow : white);
         drawString_sub(game, item_tab_str[tabs[i]], x, y + 8, outlined | centred);
         if (count > 1) sys_key_req(game, first_tab_key + i, x - width / 2, y, width, height, 1, 2);
@@ -223,15 +226,15 @@ void battle_result_item_ctrl(gameSystem& game)
 
 void battle_result_item_draw(gameSystem& game)
 {
-    constexpr int panel = 4, head = 0x4000, back_icon = 816, on = 850;
+    constexpr int back_icon = 816, on = 850;
     const RectInt main = layout_rect(game, "main"), text = layout_rect(game, "description_win"),
                   line = result_rect(game, "dropData.line"), line2 = result_rect(game, "dropData.line2");
     game.huti_col = game.shadow_col = 0;
     game.huti_alpha = game.shadow_alpha = 255;
     back_mesh_draw(game, 100);
-    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, panel, 0, 0, 50);
-    window_draw(game, main.x, main.y, main.width, main.height, panel, 1, 100, 100);
-    window_draw(game, main.x + text.x, main.y + text.y, text.width, text.height, head, 1, 100, 100);
+    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, window_panel, 0, 0, 50);
+    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
+    window_draw(game, main.x + text.x, main.y + text.y, text.width, text.height, window_band, 1, 100, 100);
     draw_description(game);
     for (const int y : {line.y, line2.y}) draw_win_line(game, main.x + line.x, main.y + y, line.width, 100);
     drag_area_set_sub(game, 0, {0, 0, 960, 640});

@@ -21,7 +21,7 @@
 
 namespace {
 
-constexpr int inset = 0x100000, panel = 4, divider = 993;
+constexpr int divider = 993;
 constexpr int outlined = 4, centred = 1;
 
 const std::string page = "battleResultLayoutData.";
@@ -42,7 +42,7 @@ void draw_reward(gameSystem& game, const Reward& reward)
     const RectInt main = result_rect(game, "main"), box = result_rect(game, reward.box);
     const int x = main.x + box.x, y = main.y + box.y, spacing = result_number(game, "m_num_size") / 2;
     for (const int down : {0, result_number(game, "win_margin_y")})
-        window_draw(game, x, y + down, box.width, box.height, inset, 1, 100, 100);
+        window_draw(game, x, y + down, box.width, box.height, window_inset, 1, 100, 100);
     const Pos2Int name = result_point(game, reward.name_place), number = result_point(game, reward.number_place);
     __setColor(game, white);
     set_text_size(game, result_number(game, "m_str_size"));
@@ -56,11 +56,10 @@ void draw_reward(gameSystem& game, const Reward& reward)
 
 void draw_rewards(gameSystem& game)
 {
-    constexpr int frame = 256;
     const BattleScreens& kept = battle_screens(game);
     const bool open = game.selPha == result_step::rewards;
     const RectInt main = result_rect(game, "main");
-    window_draw(game, main.x, main.y, main.width, main.height, frame, 1, 100, 100);
+    window_draw(game, main.x, main.y, main.width, main.height, window_wide, 1, 100, 100);
     draw_reward(game, {u"EXP", "exp_win", "exp_str_pos", "exp_num_pos", "exp_bonus_pos",
                        open ? game.btl_get_exp : kept.exp, open ? game.btl_get_exp_bonus : kept.exp_bonus});
     draw_reward(game, {u"RP", "rp_win", "rp_str_pos", "rp_num_pos", "rp_bonus_pos",
@@ -161,7 +160,7 @@ void draw_member(gameSystem& game, int member)
     const Pos2Int first = result_point(game, "chara_pos"), size = result_point(game, "charaData.size");
     const int text_size = result_number(game, "charaData.m_str_size");
     const Panel p{game, first.x, first.y + member * result_number(game, "m_chara_margin_y"), text_size / 2};
-    window_draw(game, p.x, p.y, size.x, size.y, panel, 1, 100, 100);
+    window_draw(game, p.x, p.y, size.x, size.y, window_panel, 1, 100, 100);
     draw_face(p, member, character);
     draw_picture(game, corner_top, p.x, p.y);
     draw_picture(game, corner_bottom, p.x, p.y + size.y - 40);
@@ -189,7 +188,7 @@ void draw_drop_boost(gameSystem& game)
     const RectInt main = result_rect(game, "main"), box = result_rect(game, "time_win");
     const int x = IsIPhoneXMode(game) ? box.x : main.x + (main.width - box.width) / 2, y = main.y + box.y;
     const Pos2Int picture = result_point(game, "drop_ptn_pos"), time = result_point(game, "time");
-    window_draw(game, x, y, box.width, box.height, inset, 1, 100, 100);
+    window_draw(game, x, y, box.width, box.height, window_inset, 1, 100, 100);
     draw_picture(game, icon, x + picture.x, y + picture.y, result_number(game, "ptn_scale"));
     const auto part = [&](int i) { return game.scr_hensu[word.drop_boost[i]]; };
     const int left = part(0) * seconds_an_hour + part(1) * 60 + part(2) + seconds_an_hour -
@@ -207,7 +206,7 @@ void draw_notice(gameSystem& game, int member, int number, int slide)
     const RectInt box = result_rect(game, "skillData.main");
     const Pos2Int text = result_point(game, "skillData.skill_str");
     const int x = box.x - slide, y = box.y + member * result_number(game, "skillData.margin_y");
-    window_draw(game, x, y, box.width, box.height, inset, 1, 100, 100);
+    window_draw(game, x, y, box.width, box.height, window_inset, 1, 100, 100);
     __setColor(game, yellow);
     drawString_sub(game, get_pname_chg(game, skill_data(game.btl_get_skill[member][number]).name) + u"を習得",
                    x + text.x, y + text.y, outlined);
@@ -257,7 +256,7 @@ void set_text_size(gameSystem& game, int size)
 
 void battle_result_drop_draw(gameSystem& game)
 {
-    constexpr int button = 64, most_height = 540;
+    constexpr int most_height = 540;
     const int count = game.get_item_cnt;
     const RectInt main = result_rect(game, "dropData.main"), line = result_rect(game, "dropData.line2"),
                   details = result_rect(game, "dropData.btn");
@@ -271,9 +270,9 @@ void battle_result_drop_draw(gameSystem& game)
     }
     const int height = main.height + step.y * (count / 2), top = 320 - height / 2;
     back_mesh_draw(game, 127);
-    window_draw(game, main.x, top, main.width, height, panel, 1, 100, 100);
+    window_draw(game, main.x, top, main.width, height, window_panel, 1, 100, 100);
     const int title_y = top + result_number(game, "dropData.m_title_y"), middle = main.x + main.width / 2;
-    window_draw(game, middle - 150, title_y - 6, 300, 38, inset, 1, 100, 100);
+    window_draw(game, middle - 150, title_y - 6, 300, 38, window_inset, 1, 100, 100);
     __setColor(game, yellow);
     set_text_size(game, result_number(game, "dropData.m_title_size"));
     drawString_sub(game, u"入手したお宝", middle, title_y, outlined | centred);
@@ -284,15 +283,15 @@ void battle_result_drop_draw(gameSystem& game)
         const int x = 480 + i % 2 * step.x - (item.width + (count > 1 ? step.x : 0)) / 2,
                   y = top + item.y + step.y * (i / 2);
         const int icon = get_item_icon(game.getItem[i]), size = get_ptn_width(game, icon) * scale / 100;
-        window_draw(game, x, y, item.width, item.height, inset, 1, 100, 100);
+        window_draw(game, x, y, item.width, item.height, window_inset, 1, 100, 100);
         draw_picture(game, icon, x + icon_x, y + item.height / 2 - size / 2, scale);
         __setColor(game, white);
         drawString_sub(game, name_of_treasure(game, i), x + icon_x + result_number(game, "dropData.name_x") + size,
                        y + item.height / 2 - game.font_size / 2, outlined);
     }
     const int button_y = top + height + details.y;
-    const int sunk =
-        draw_win_cur_area(game, 480 - details.width / 2, button_y, details.width, details.height, button, details_key);
+    const int sunk = draw_win_cur_area(game, 480 - details.width / 2, button_y, details.width, details.height,
+                                       window_button, details_key);
     set_text_size(game, result_number(game, "dropData.m_btn_str_size"));
     __setColor(game, white);
     drawString_sub(game, u"アイテム詳細", 480 + sunk, button_y + details.height / 2 - game.font_size / 2 + sunk,

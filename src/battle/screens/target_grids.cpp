@@ -41,8 +41,7 @@ int window_x(const gameSystem& game, bool left_of_two = false, bool right_of_two
 
 void draw_window(gameSystem& game, int x)
 {
-    constexpr int style = 1 << 19;
-    window_draw(game, x, window_y, window_size, window_size, style, 1, 100, 100);
+    window_draw(game, x, window_y, window_size, window_size, window_dialog, 1, 100, 100);
 }
 
 void draw_cell(gameSystem& game, const Grid& grid, int cell, int picture, int brightness)
@@ -114,7 +113,7 @@ void draw_party_cell(gameSystem& game, const Grid& grid, int cell, int layout)
 // Skills that strike both sides show the party, too.
 void draw_party_among_targets(gameSystem& game, int range)
 {
-    constexpr int reached = 1 << 30, marked = 1 << 24, calls_a_doll = 319;
+    constexpr int calls_a_doll = 319;
     const Grid grid{window_x(game, false, true), false};
     const bool only_shown = skill_data(game.selectSkillIdx).effect == calls_a_doll;
     draw_window(game, grid.x);
@@ -127,8 +126,8 @@ void draw_party_among_targets(gameSystem& game, int range)
     if (game.btlTagRange == -1) return;
     for (int cell = range == skill_range::both_front_ranks ? 2 : 8; cell >= 0; --cell) {
         const auto [x, y] = grid.at(cell);
-        window_draw(game, x - 2, y - 2, cell_size, cell_size, cell ? reached : marked, 1,
-                    cell ? 100 : ping_pong_num_get(game.sysTim, 100, 30, 2), 100);
+        window_draw(game, x - 2, y - 2, cell_size, cell_size, cell ? window_highlight_second : window_highlight_alone,
+                    1, cell ? 100 : ping_pong_num_get(game.sysTim, 100, 30, 2), 100);
     }
 }
 

@@ -108,7 +108,7 @@ void draw_front(gameSystem& game)
     }
     constexpr std::u16string_view labels[] = {u"説　明", u"リスト"};
     for (int i = 0; i < 2; ++i)
-        text_button_draw(game, labels[i], {main.x + 106 + 498 * i, main.y + 466, 160, 36}, 0x40,
+        text_button_draw(game, labels[i], {main.x + 106 + 498 * i, main.y + 466, 160, 36}, window_button,
                          IsKeyPad(game) && screen.button == explain + i, free ? KEY_DIR_0 + (explain + i) : 0, 19);
     draw_balance(game);
     if (screen.state == State::asks) draw_price(game, false);
@@ -117,10 +117,10 @@ void draw_front(gameSystem& game)
 
 void draw_help(gameSystem& game)
 {
-    constexpr int heading_y = 186, inset = 0x100000;
+    constexpr int heading_y = 186;
     const RectInt main = layout_rect(game, "main"), list = layout_rect(game, "list");
-    window_draw(game, main.x, main.y, main.width, main.height, 4, 1, 100, 100);
-    window_draw(game, main.x + list.x, main.y + list.y, list.width, list.height, inset, 1, 100, 100);
+    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
+    window_draw(game, main.x + list.x, main.y + list.y, list.width, list.height, window_inset, 1, 100, 100);
     int y = main.y + heading_y;
     for (const std::u16string_view line : gatya_help_str) {
         const bool heading = line == gatya_help_str.front();
@@ -205,7 +205,7 @@ void draw_balance(gameSystem& game)
 {
     const RectInt main = layout_rect(game, "main");
     const int middle = main.x + main.width / 2;
-    window_draw(game, middle - 100, main.y + 466, 200, 34, 1, 1, 100, 100);
+    window_draw(game, middle - 100, main.y + 466, 200, 34, window_plate, 1, 100, 100);
     draw_stones(game, kakin_dat_get(game), middle - 65, main.y + 483);
 }
 
@@ -225,8 +225,8 @@ std::vector<std::u16string> why_not_forged(const gameSystem& game, bool after_a_
 void draw_window_with_head(gameSystem& game, std::span<const std::u16string_view> head)
 {
     const RectInt main = layout_rect(game, "main");
-    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, 4, 1, 0, 50);
-    window_draw(game, main.x, main.y, main.width, main.height, 4, 1, 100, 100);
+    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, window_panel, 1, 0, 50);
+    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
     description_draw(game, head);
     draw_win_line(game, main.x + 40, main.y + 65, main.width - 80, 100);
 }

@@ -110,10 +110,10 @@ void step_results(gameSystem& game)
 // In the dark one sees the sparks. Of eleven weapons each stands where its light was.
 void draw_anvil(gameSystem& game)
 {
-    constexpr int inset = 0x100000, scale = 45;
+    constexpr int scale = 45;
     const ForgeScreens& screen = forge_screens(game);
     const RectInt main = layout_rect(game, "main"), list = layout_rect(game, "list");
-    window_draw(game, main.x + list.x, main.y + list.y, list.width, list.height, inset, 1, 100, 100);
+    window_draw(game, main.x + list.x, main.y + list.y, list.width, list.height, window_inset, 1, 100, 100);
     if (screen.count == 1) return;
     for (int i = 0; i < screen.queued; ++i) {
         const int icon = first_rank_icon + rank_of(screen.forged[i]);
@@ -128,8 +128,8 @@ void draw_light(gameSystem& game)
     const RectInt skip = rect(game, "skip");
     draw_window_with_head(game, head);
     draw_anvil(game);
-    text_button_draw(game, u"スキップ", {480 - skip.width / 2, skip.y, skip.width, skip.height}, 0x40, IsKeyPad(game),
-                     KEY_DIR_0 + skip_key, 19);
+    text_button_draw(game, u"スキップ", {480 - skip.width / 2, skip.y, skip.width, skip.height}, window_button,
+                     IsKeyPad(game), KEY_DIR_0 + skip_key, 19);
     draw_2d_req_draw_sub(game, game.cam_layer);
 }
 
@@ -138,7 +138,7 @@ void draw_chosen(gameSystem& game, const ForgedWeapon& weapon)
     const RectInt dialog = rect(game, "result_dialog");
     const int middle = dialog.x + dialog.width / 2, line = number(game, "result_line_w");
     draw_piece_card(game, true, weapon.place, 295, number(game, "result_item_win_y"));
-    window_draw(game, dialog.x, dialog.y, dialog.width, dialog.height, 32, 1, 100, 100);
+    window_draw(game, dialog.x, dialog.y, dialog.width, dialog.height, window_box, 1, 100, 100);
     draw_win_line(game, middle - line / 2, dialog.y + number(game, "result_line_y"), line, 100);
     __setColor(game, brown);
     game.font_size = 22;

@@ -7,7 +7,6 @@
 #include "menu/menu.h"
 #include "party/party.h"
 #include "render/render.h"
-#include "render/window_modes.h"
 #include "resources/images.h"
 
 #include <cstdio>
@@ -46,7 +45,7 @@ void texts(gameSystem& game)
         drawString_sub(game, u"縁どり影太字 123", type & 1 ? 480 : 20, y, type);
         y += 30;
     }
-    window_draw(game, 560, 20, 380, 240, window_20, 1, 100, 100);
+    window_draw(game, 560, 20, 380, 240, window_box, 1, 100, 100);
     __setColor(game, brown);
     for (int i = 0; i < 6; ++i) drawString_sub(game, u"古い鐘の音は、砂丘を越えて", 590, 46 + 32 * i, 0);
 }
@@ -56,30 +55,30 @@ void windows(gameSystem& game)
     cover(game, 0x4F7A5B);
     const std::pair<int, std::u16string_view> modes[] = {
         {window_plate, u"1"},
-        {window_40, u"4"},
+        {window_panel, u"4"},
         {window_natural, u"8"},
         {window_header, u"10"},
-        {window_20, u"20"},
-        {window_title, u"40"},
-        {window_dark_20, u"80"},
-        {window_wide_30, u"100"},
-        {1 << 11, u"800"},
+        {window_box, u"20"},
+        {window_button, u"40"},
+        {window_dark, u"80"},
+        {window_wide, u"100"},
+        {window_cell, u"800"},
         {window_measured, u"1000"},
-        {window_inner_10, u"4000"},
-        {window_line_10, u"8000"},
-        {window_40_open, u"20000"},
-        {window_10, u"100000"},
-        {window_20 | window_selected, u"800020"},
-        {window_title | window_selected, u"800040"},
-        {window_title | window_title_third, u"4000040"},
+        {window_band, u"4000"},
+        {window_line, u"8000"},
+        {window_panel_open, u"20000"},
+        {window_inset, u"100000"},
+        {window_box | window_selected, u"800020"},
+        {window_button | window_selected, u"800040"},
+        {window_button | window_open, u"4000040"},
         {window_highlight_alone, u"1000000"},
-        {window_20 | window_highlight_second, u"40000020"},
-        {window_20_calm | window_selected, u"880000"},
+        {window_box | window_highlight_second, u"40000020"},
+        {window_dialog | window_selected, u"880000"},
     };
     int i = 0;
     for (const auto& [mode, name] : modes) {
         const int x = 20 + i % 5 * 188, y = 40 + i / 5 * 150, message_height = 150;
-        const bool bar = mode & (window_title | window_plate);
+        const bool bar = mode & (window_button | window_plate);
         const int high = bar ? 36 : mode == window_header ? message_height : 100;
         window_draw(game, x + 3, y + 3, 170, high, mode & ~window_selected, 1, 0, 50);
         window_draw(game, x, y, 170, high, mode, 1, 100, 100);
@@ -162,7 +161,7 @@ void model(gameSystem& game)
     if (fbx_data_read(game, 0, "chr/cha000")) g3d_req(game, game.cobj3d_tbl[0]);
     req_flush(game);
     g2d_req_init(game, 1);
-    window_draw(game, 80, 470, 800, 110, window_20, 1, 100, 80);
+    window_draw(game, 80, 470, 800, 110, window_box, 1, 100, 80);
 
     reqImgCtrl(game, u"mark", {100, 500}, {40, 40}, 20, 0xFF0000, 0);
     reqImgCtrl(game, u"mark", {820, 500}, {40, 40}, 100, 0x0000FF, 1);
