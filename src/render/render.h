@@ -16,8 +16,9 @@ struct Colour {
 
 // The screen and its seven layers.
 
-void set_screen_size(gameSystem& game);    // before anything is laid out
-void follow_screen_size(gameSystem& game); // after the window took another size
+void clear_colours(gameSystem& game, bool on); // before each picture, not its depth alone
+void set_screen_size(gameSystem& game);        // before anything is laid out
+void follow_screen_size(gameSystem& game);     // after the window took another size
 void g2d_init(gameSystem& game, int w, int h);
 void g2d_camera_enable(gameSystem& game);
 void g2d_camera_disable(gameSystem& game); // the picture of layer 1 stays

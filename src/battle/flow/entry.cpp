@@ -115,7 +115,7 @@ void PhaBtlRetryInit(gameSystem& game)
 {
     constexpr short shows_the_map_again = 2;
     fill_black(game);
-    game.cameraClearSetFlg = false;
+    clear_colours(game, true);
     if (game.btlSnowType >= 0 && game.btlSnowWait > 0) {
         --game.btlSnowWait; // it has been falling for a while
         return show_loading(game);
@@ -321,7 +321,7 @@ void PhaBtlInitData2(gameSystem& game)
     game.gamPha = phase_battle;
     game.btl_retry_flg = game.btl_mayose_next_btl_flg = false;
     game.now_loading_type = 0;
-    game.cameraClearSetFlg = game.sys_save[option.battle_camera] != 0;
+    clear_colours(game, game.sys_save[option.battle_camera] == 0); // some graphics drivers show nothing else
     game.not_flip_cnt = 2;
     show_loading(game);
 }

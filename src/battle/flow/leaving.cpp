@@ -62,13 +62,23 @@ void empty_stage(gameSystem& game)
     for (int slot = 0; slot < figure_slots; ++slot) g3d_del_req(game, slot);
 }
 
+namespace {
+
+void take_down_stage(gameSystem& game)
+{
+    clear_colours(game, true);
+    white_fog_off(game);
+    ImageEffectRset(game);
+    empty_stage(game);
+}
+
+}
+
 void PhaBtlEndInit(gameSystem& game)
 {
     game.gamPha = phase_battle_result;
     show_loading(game);
-    white_fog_off(game);
-    ImageEffectRset(game);
-    empty_stage(game);
+    take_down_stage(game);
 }
 
 void PhaBtlEndCtrl(gameSystem& game)
@@ -130,9 +140,7 @@ void BtlEndDataReset(gameSystem& game, int mode)
     if (mode == field_is_made_anew) {
         credit_stones(game);
     }
-    empty_stage(game);
-    white_fog_off(game);
-    ImageEffectRset(game);
+    take_down_stage(game);
     btl_snow_set(game);
     game.map_op_del_flg = false;
     game.battle_flg = false;
