@@ -26,6 +26,7 @@
 #include "sound/sound.h"
 
 #include <algorithm>
+#include <array>
 #include <bit>
 #include <utility>
 #include <vector>
@@ -204,8 +205,31 @@ void draw_skill(gameSystem& game, int entry, int x, int y, bool cursor, int key)
     draw_skill_facts(game, number, slot_of_shown(game), x, y, shade);
 }
 
+// While it lives, the role whose skills are shown stands in the slot for which one chooses: their values follow it.
+class TriedRole {
+public:
+    explicit TriedRole(gameSystem& game) : game_(game)
+    {
+        for (int slot = 0; slot < role_slots; ++slot) kept_[slot] = role_in(game, slot);
+        if (!of_a_role(game)) return;
+        const short role = game.useSkillTypeTbl[0];
+        for (int slot = 0; slot < role_slots; ++slot)
+            if (role_in(game, slot) == role) role_in(game, slot) = -1;
+        role_in(game, game.selEqu) = role;
+    }
+    ~TriedRole()
+    {
+        for (int slot = 0; slot < role_slots; ++slot) role_in(game_, slot) = kept_[slot];
+    }
+
+private:
+    gameSystem& game_;
+    std::array<short, role_slots> kept_;
+};
+
 void draw_page(gameSystem& game, int first, int offset, bool with_keys)
 {
+    const TriedRole role(game);
     const int sheet = sheet_left(game);
     const bool cursor = with_keys && !cursor_on_tabs(game);
     for (int k = 0; k < cells_on_page; ++k) {
