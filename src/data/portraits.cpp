@@ -51,10 +51,12 @@ int portrait_of(int speaker)
                                                             u"ゴギョウ",
                                                             u"ハコベ",
                                                             u"夜継ぎの老人"};
-    constexpr std::u16string_view remembered = u"回想 ";
-    if (speaker >= 0 && speaker < main_portraits) return speaker + 1;
     std::u16string_view name = row_or(chr_name_tbl, speaker, {});
-    if (name.starts_with(remembered)) name.remove_prefix(remembered.size());
+    for (const std::u16string_view before : {u"回想 ", u"給仕神 "}) // the same person
+        if (name.starts_with(before)) name.remove_prefix(before.size());
+    const auto last = chr_name_tbl.begin() + main_portraits;
+    if (const auto hero = std::find(chr_name_tbl.begin(), last, name); hero != last)
+        return static_cast<int>(hero - chr_name_tbl.begin()) + 1;
     const auto guest = std::ranges::find(names, name);
     return guest == names.end() ? 0 : first_guest + static_cast<int>(guest - names.begin());
 }

@@ -41,6 +41,7 @@ void AllSubQuestChk(Rules& game);                  // tells the scripts when eve
 void Update_Counter(Rules& game, int word, int data); // adds, or raises a record to its new best
 void HosuuCountAdd(Rules& game);                      // the player has moved
 void trophy_data_chk(Rules& game, int word);          // -1 all
+int grade_of(const Rules& game, int word);            // 0 to 3, -1 for records without grades
 
 // The bestiary: areas (0 to 56) with their monsters.
 void mon_zukan_set(Rules& game, int monster);   // the party has met it

@@ -101,3 +101,9 @@ void trophy_data_chk(Rules& game, int word)
             }
     }
 }
+
+int grade_of(const Rules& game, int word)
+{
+    const auto trophy = std::ranges::find(trophies, word, &Trophy::word);
+    return trophy == std::end(trophies) ? -1 : game.scr_flg[trophy->grade];
+}

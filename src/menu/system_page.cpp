@@ -3,6 +3,7 @@
 #include "core/text.h"
 #include "data/field_menu.h"
 #include "data/text_colours.h"
+#include "extras/extras.h"
 #include "field/maps.h"
 #include "input/input.h"
 #include "menu/menu.h"
@@ -29,6 +30,14 @@ long JouhouDataGet(const gameSystem& game, const PlayRecord& record)
     }
 }
 
+// A cup for each grade, dark until it is won.
+void draw_grades(gameSystem& game, int grade, int x, int y)
+{
+    constexpr int first_cup = 826, grades = 3;
+    for (int i = 0; i < grades && grade >= 0; ++i)
+        draw_ptn_sub2(game, first_cup + i, x + 32 * i, y, 40, 40, 0, i < grade ? 100 : 40, i < grade ? 100 : 0);
+}
+
 void menu_jyouhou_draw(gameSystem& game)
 {
     window_draw(game, 8, 11, 950, 512, window_panel, 1, 0, 50);
@@ -45,6 +54,7 @@ void menu_jyouhou_draw(gameSystem& game)
         std::u16string value = number_text(JouhouDataGet(game, record));
         if (record.word == boxes_opened) value += u"／" + number_text(get_box_data_cnt(game));
         _drawStringRight(game, value, 822, y);
+        draw_grades(game, grade_of(game, record.word), 540, y - 5);
         draw_win_line(game, 126, y + 22, 708, 100);
         y += 30;
     }

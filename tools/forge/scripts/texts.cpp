@@ -32,9 +32,11 @@ private:
     iconv_t handle_;
 };
 
-bool names_hero(std::string_view text, std::size_t at)
+// %P0 to %P4, and %P8 for damage.
+bool is_inserted(std::string_view text, std::size_t at)
 {
-    return text.substr(at, 2) == "%P" && at + 2 < text.size() && text[at + 2] >= '0' && text[at + 2] <= '4';
+    constexpr std::string_view known = "012348";
+    return text.substr(at, 2) == "%P" && at + 2 < text.size() && known.find(text[at + 2]) != known.npos;
 }
 
 template <class Names> int place_of(const Names& names, std::string_view name)
@@ -60,11 +62,11 @@ std::string message_text(std::string_view utf8)
         if (next != at) {
             result += shift_jis(utf8.substr(at, next - at));
             at = std::min(next, utf8.size());
-        } else if (names_hero(utf8, at)) {
+        } else if (is_inserted(utf8, at)) {
             result += {'%', 'n', utf8[at + 2], 'A', '%'};
             at += 3;
         } else {
-            throw std::invalid_argument("only %P0 to %P4 may begin with a per cent sign");
+            throw std::invalid_argument("only %P0 to %P4 and %P8 may begin with a per cent sign");
         }
     }
     return result;
@@ -74,7 +76,7 @@ int text_width(std::string_view utf8)
 {
     int width = 0;
     for (std::size_t at = 0; at < utf8.size();) {
-        if (names_hero(utf8, at)) {
+        if (is_inserted(utf8, at)) {
             width += name_width;
             at += 3;
         } else {
