@@ -88,11 +88,11 @@ void soubi_param_draw(gameSystem& game, int x, int y, int right_column, std::opt
     draw_ptn_sub(game, first_face + character, x + 5, y + 5, 100, 100, 0);
     const ShownStats now = shown_stats(game, character);
     const ShownStats then = piece ? stats_if_worn(game, character, game.selEqu, *piece) : now;
-    game.font_size = 18;
+    game.font_size = 17;
     __setColor(game, brown);
     for (int i = 0; i < static_cast<int>(now.size()); ++i) {
         const bool left = i < in_left_column;
-        const int at = x + (left ? 148 : right_column), top = y + (left ? 15 + 21 * i : 4 + 21 * (i - in_left_column));
+        const int at = x + (left ? 148 : right_column), top = y + (left ? 15 + 21 * i : 8 + 19 * (i - in_left_column));
         drawString_sub(game, statStr[i], at, top, 0);
         _drawStringRight(game, number_text(now[i]), at + 78, top + game.fonty);
         if (piece) draw_change(game, then[i] - now[i], at + 86, top);

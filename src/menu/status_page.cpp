@@ -54,19 +54,19 @@ void draw_values(gameSystem& game, int character)
     const int level = game.scr_hensu[word.level[character]];
     const std::u16string next =
         level > most_told ? u"－" : number_text(sint_get(game.scr_hensu, word.exp[2 * character]));
-    const Line lines[] = {{u"LV", number_text(level + 1), left, 140, left_end},
-                          {u"NEXT", next, middle, 140, right_end},
-                          {u"MAX HP", number_text(stats[0]), 233, 192, 375},
-                          {statStr[1], number_text(stats[1]), left, 218, left_end},
-                          {statStr[2], number_text(stats[2]), middle, 218, right_end},
-                          {statStr[3], number_text(stats[3]), left, 244, left_end},
-                          {statStr[4], number_text(stats[4]), middle, 244, right_end},
-                          {statStr[5], number_text(stats[5]), left, 270, left_end},
-                          {statStr[6], number_text(stats[6]), middle, 270, right_end}};
+    const Line lines[] = {{u"LV", number_text(level + 1), left, 118, left_end},
+                          {u"NEXT", next, middle, 118, right_end},
+                          {u"MAX HP", number_text(stats[0]), 233, 158, 375},
+                          {statStr[1], number_text(stats[1]), left, 186, left_end},
+                          {statStr[2], number_text(stats[2]), middle, 186, right_end},
+                          {statStr[3], number_text(stats[3]), left, 214, left_end},
+                          {statStr[4], number_text(stats[4]), middle, 214, right_end},
+                          {statStr[5], number_text(stats[5]), left, 242, left_end},
+                          {statStr[6], number_text(stats[6]), middle, 242, right_end}};
     for (const Line& line : lines) {
         drawString_sub(game, line.label, line.x, line.y, 0);
         _drawStringRight(game, line.value, line.right, line.y + game.fonty);
-        draw_win_line(game, line.x - 3, line.y + 18, line.right - line.x + 6, 100);
+        draw_win_line(game, line.x - 3, line.y + 21, line.right - line.x + 6, 100);
     }
 }
 
@@ -81,9 +81,9 @@ void draw_person(gameSystem& game, int character)
     if (character >= static_cast<int>(personal_data.size())) return;
     const Profile& profile = personal_data[character];
     for (std::size_t i = 0; i < profile.facts.size(); ++i) {
-        const int y = 325 + 26 * static_cast<int>(i);
+        const int y = 288 + 28 * static_cast<int>(i);
         drawString_sub(game, std::u16string(personal_data_idx[i]) + get_pname_chg(game, profile.facts[i]), 141, y, 0);
-        draw_win_line(game, 138, y + 19, 346, 100);
+        draw_win_line(game, 138, y + 21, 346, 100);
     }
     game.font_size = 14;
     const std::u16string title = get_pname_chg(game, profile.title);

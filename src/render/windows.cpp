@@ -102,16 +102,18 @@ int title_bar_pattern(const gameSystem& game, unsigned mode)
 
 void natural_fill(const Painter& p, unsigned) { p.piece(949, p.x, p.y); }
 
+int title_bar_zoom(const Painter& p) { return std::max(stretch_zoom(static_cast<int>(p.h), 36), 100); }
+
 void title_bar_fill(const Painter& p, unsigned mode)
 {
-    p.piece(title_bar_pattern(p.game, mode) + 1, p.x + 30, p.y, stretch_zoom(p.w - 60, 18));
+    p.piece(title_bar_pattern(p.game, mode) + 1, p.x + 30, p.y, stretch_zoom(p.w - 60, 18), title_bar_zoom(p));
 }
 
 void title_bar_ends(const Painter& p, unsigned mode)
 {
     const int left = title_bar_pattern(p.game, mode);
-    p.piece(left, p.x, p.y);
-    p.piece(left + 2, p.right() - 30, p.y);
+    p.piece(left, p.x, p.y, 100, title_bar_zoom(p));
+    p.piece(left + 2, p.right() - 30, p.y, 100, title_bar_zoom(p));
 }
 
 // A window takes the first row of each list that its mode names.

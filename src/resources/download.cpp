@@ -180,8 +180,9 @@ void draw_progress(gameSystem& game, std::u16string_view text)
     if (!w.wanted.empty())
         w.shown = std::max(w.shown, (static_cast<float>(w.at) + part) / static_cast<float>(w.wanted.size()));
     const int filled = static_cast<int>(w.shown * width);
-    fillRectGradationRGB(game, x, y, width, height, 0xFF5500, 0xFFFF00, 100, 100, 1);
-    __setColor(game, 0);
+    constexpr int gold = 0xC0852A, pale_gold = 0xF0CB72, night = 0x1F2A4D;
+    fillRectGradationRGB(game, x, y, width, height, gold, pale_gold, 100, 100, 1);
+    __setColor(game, night);
     if (filled < width) _fillRect(game, x + filled, y, width - filled, height);
     window_draw(game, x - 5, y - 5, width + 10, height + 10, window_band, 0, 100, 100);
     __setColor(game, white);

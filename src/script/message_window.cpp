@@ -196,7 +196,7 @@ void draw_shop_row(gameSystem& game, int choice, int choices)
     constexpr int centred_outline = 5;
     const int y = 286 - 36 * choices + 88 * choice, key = KEY_DIR_0 + choice;
     const bool cursor = choice == game.sel_idx && IsKeyPad(game);
-    const int sinks = draw_win_cur_area(game, 0, y - 6, 960, 36, cursor ? window_lit_button : window_button, key);
+    const int sinks = draw_win_cur_area(game, 80, y - 13, 800, 50, cursor ? window_lit_button : window_button, key);
     game.huti_col = 0;
     game.huti_alpha = 255;
     __setColor(game, cursor ? yellow : white);
@@ -215,7 +215,7 @@ void draw_rows(gameSystem& game, const Page& page)
             continue;
         }
         const int y = page.top + page.pitch * i;
-        window_draw(game, 40, y - 6, 880, 36, row_mode(game, i), 1, 100, 100);
+        window_draw(game, 80, y - 13, 800, 50, row_mode(game, i), 1, 100, 100);
         if (game.rireki_disp_flg || (i == 0 && quest_is_closed(game))) continue;
         sys_key_req(game, KEY_DIR_0 + i, 0, y - 10, 960, 44, 1, 2);
     }

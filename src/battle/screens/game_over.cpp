@@ -31,9 +31,9 @@ void line(gameSystem& game, std::u16string_view text, int y, int colour = white)
 
 void draw_row(gameSystem& game, std::u16string_view text, int y, int key, bool marked, bool possible)
 {
-    window_draw(game, 80, y - 8, 800, 36, marked ? window_lit_button : window_button, 1, possible ? 100 : 50, 100);
+    window_draw(game, 80, y - 15, 800, 50, marked ? window_lit_button : window_button, 1, possible ? 100 : 50, 100);
     line(game, text, y, !possible ? grey : marked ? yellow : white);
-    sys_key_req(game, key, 80, y - 8, 800, 36, 1, 2);
+    sys_key_req(game, key, 80, y - 15, 800, 50, 1, 2);
 }
 
 struct Question {
@@ -75,8 +75,8 @@ void draw_game_over_menu(gameSystem& game)
     constexpr int ys[] = {257, 339, 421}, with_treasure = 3;
     const auto& texts = in_event(game) ? retry_str2 : retry_str;
     const bool treasure = item_get(game, full_revival, 0) > 0;
-    game.font_size = 25;
-    line(game, u"ゲームオーバー", 204);
+    game.font_size = 34;
+    line(game, u"ゲームオーバー", 172);
     game.font_size = 19;
     for (int i = 0; i < 3; ++i) {
         const bool possible = i != 0 || ((treasure || stones(game) >= price) && !IsNoRestartBtl(game));
