@@ -105,8 +105,8 @@ void fill_bag(gameSystem& game, int level)
 // The gods whom the party has met lend their beasts, and their gauge is kept for great fights.
 void meet_gods(gameSystem& game, int level)
 {
-    constexpr int of_spring = 0, of_autumn = 2;
-    if (level < 20) return;
+    constexpr int of_spring = 0, of_autumn = 2, first_full_gauge = 23;
+    if (level < first_full_gauge) return;
     game.scr_hensu[word.story] = 135;
     game.scr_hensu[word.beast_set] = level < 44 ? of_spring : of_autumn;
     game.scr_hensu[word.divine_gauge] = 100;
