@@ -29,6 +29,12 @@ struct Command {
 };
 constexpr Command none{-1, 0, 0};
 
+// It has said so, or an icon shows it: its next blow is a great one.
+bool gathers_strength(const Rules& game, int enemy)
+{
+    return game.btl_chr_flg3[enemy] & mark3::charged || game.skill_fore_use_flg[enemy - game.btl_ply_max];
+}
+
 struct Turn {
     Rules& game;
     int heaviest; // blow so far, per cent of HP
@@ -128,7 +134,7 @@ struct Turn {
     bool is_threatened() const
     {
         for (int enemy = game.btl_ply_max; enemy < game.btl_chr_max; ++enemy)
-            if (game.btl_chr_hp[enemy] > 0 && game.btl_chr_flg3[enemy] & mark3::charged) return true;
+            if (game.btl_chr_hp[enemy] > 0 && gathers_strength(game, enemy)) return true;
         return game.emyActOrb == orbs::most;
     }
 
@@ -243,17 +249,19 @@ bool is_asked(const Rules& game)
 
 void Player::count_losses(const Rules& game)
 {
-    const int now = game.btl_all_trun * 8 + game.actOverPlayIdx;
+    const int turn = game.btl_all_trun, now = turn * 8 + game.actOverPlayIdx;
+    is_sudden = is_sudden && !game.isActOver; // full orbs have announced it
     if (now == action) return;
-    action = now;
     for (int i = 0; i < 4; ++i) {
         const int hp = game.btl_chr_hp[i], full = std::max(game.btl_chr_hp_max[i], 1);
         heaviest = std::max(heaviest, static_cast<int>(100L * (before[i] - hp) / full));
-        sudden_fall = sudden_fall || (is_sudden && before[i] == full && hp <= 0);
+        sudden_fall = sudden_fall || (is_sudden && is_healthy[i] && hp <= 0);
+        is_healthy[i] = hp == full && !(game.btl_chr_stat[i] & status::frozen); // ice breaks
         before[i] = hp;
     }
     const int actor = actor_of(game);
-    is_sudden = is_enemy(game, actor) && !game.isActOver && !(game.btl_chr_flg3[actor] & mark3::charged);
+    if (turn != action / 8) is_sudden = is_enemy(game, actor) && !gathers_strength(game, actor);
+    action = now;
 }
 
 void Player::look(Rules& game)

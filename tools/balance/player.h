@@ -16,4 +16,5 @@ private:
     int action = -1;
     int heaviest = 0; // loss by one action of the enemies so far, per cent of HP
     std::array<int, 4> before{};
+    std::array<bool, 4> is_healthy{};
 };
