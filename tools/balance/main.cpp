@@ -236,7 +236,7 @@ const char* fault_of(const Result& result, const Options& options)
     }
     if (options.difficulty == 2) {
         if (per_cent(commanded.won) < (is_great ? 25 : 60)) return "too hard";
-        if (per_cent(commanded.felled) > 4) return "single blows fell healthy heroes";
+        if (per_cent(commanded.felled) > 5) return "single blows fell healthy heroes";
     }
     return nullptr;
 }

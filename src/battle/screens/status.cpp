@@ -78,6 +78,11 @@ void draw_box(gameSystem& game, int battler, int x, int y)
     BtlChangeStatusDraw(game, battler, x + width / 2, y + 30, game.btl_chr_stat[battler], false);
 }
 
+int left_of_box(const Rules& game, int battler)
+{
+    return game.btl_chr_down_x[battler] + game.btl_chr_pos_ofs_x[battler] - (width_of(game, battler) + 18) / 2;
+}
+
 // Its y. `behind` is that of the box in front of it, 0 none.
 int BtlEmyStatusDraw(gameSystem& game, int battler, int behind)
 {
@@ -85,7 +90,7 @@ int BtlEmyStatusDraw(gameSystem& game, int battler, int behind)
     const int left = -static_cast<int>(game.draw_ofx), width = width_of(game, battler),
               marks = game.btl_chr_stat[battler];
     const int area = game.btl_chr_hp[battler] > 0 ? game.btl_chr_area[battler] : game.btl_chr_death_area[battler];
-    const int x = left + game.btl_chr_down_x[battler] + game.btl_chr_pos_ofs_x[battler] - (width + 18) / 2;
+    const int x = left + left_of_box(game, battler);
     int y = game.btl_chr_down_y[battler] - game.btl_chr_height[battler] - game.screen_ofy - 1 - 10 * ((area - 9) % 3);
     y -= rows_below_first(game, battler, marks); // or they hide the face
     if (behind != 0) {
@@ -102,7 +107,7 @@ int BtlEmyStatusDraw(gameSystem& game, int battler, int behind)
 void draw_enemies(gameSystem& game, bool all)
 {
     struct Group {
-        int y = 0, depth = 0; // of the last box
+        int y = 0, depth = 0, x = 0; // of the last box
     };
     std::array<Group, 3> groups;
     bool goes_on = false;
@@ -117,8 +122,11 @@ void draw_enemies(gameSystem& game, bool all)
             goes_on = true;
         }
         const bool there = game.btl_chr_hp[battler] > 0 || game.btl_chr_flg[battler] & mark::fallen;
-        if (there && game.btl_chr_alpha[battler] >= 1 && (all || game.dam_bar_write_flg[battler]))
-            last = {BtlEmyStatusDraw(game, battler, last.y), depth};
+        if (there && game.btl_chr_alpha[battler] >= 1 && (all || game.dam_bar_write_flg[battler])) {
+            const int x = left_of_box(game, battler);
+            const bool beside = std::abs(x - last.x) >= width_of(game, battler);
+            last = {BtlEmyStatusDraw(game, battler, beside ? 0 : last.y), depth, x};
+        }
         const int size = game.btl_chr_size[battler], deep = size == enemy_size::lane       ? 3
                                                             : size == enemy_size::two_deep ? 2
                                                                                            : 1;
