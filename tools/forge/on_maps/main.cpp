@@ -2,14 +2,17 @@
 // in poses of their own. forge-on-maps LIST PALETTE DYES OUTPUT CAST... INTERFACE CREATURES
 #include "data/enemies.h"
 #include "data/figures.h"
+#include "pack.h"
 #include "people.h"
 #include "props.h"
 #include "stage.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <iomanip>
 #include <iostream>
+#include <numeric>
 #include <sstream>
 
 namespace fs = std::filesystem;
@@ -173,19 +176,18 @@ try {
     }
     if (figures.size() > story_things) throw std::runtime_error("more figures than the game has room for");
 
-    int x = 1, y = things.height + 1, row = 0;
-    std::vector<glm::ivec2> places;
-    for (const Image& figure : figures) {
-        if (x + figure.width + 1 > things.width) x = 1, y += row + 2, row = 0;
-        places.push_back({x, y});
-        row = std::max(row, figure.height);
-        x += figure.width + 2;
-    }
-    Image sheet(things.width, y + row + 1);
+    std::vector<size_t> order(figures.size());
+    std::iota(order.begin(), order.end(), 0);
+    std::ranges::stable_sort(order, std::greater{}, [&](size_t i) { return figures[i].height; });
+    std::vector<Packer::Place> places(figures.size());
+    Packer packer(things.width, things.height);
+    for (const size_t i : order) places[i] = packer.place(figures[i].width + 2, figures[i].height + 2);
+    Image sheet(things.width, packer.height());
     sheet.paste(things, 0, 0);
     for (size_t i = 0; i < figures.size(); ++i) {
-        sheet.paste(figures[i], places[i].x, places[i].y);
-        all_cuts << places[i].x << ' ' << places[i].y << ' ' << figures[i].width << ' ' << figures[i].height << '\n';
+        const int x = places[i].x + 1, y = places[i].y + 1;
+        sheet.paste(figures[i], x, y);
+        all_cuts << x << ' ' << y << ' ' << figures[i].width << ' ' << figures[i].height << '\n';
     }
     save_png(sheet, output / "set1_020.png");
     std::ofstream(output / "set1_020.cuts") << all_cuts.str();
