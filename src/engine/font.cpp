@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-constexpr int atlas_width = 4096, atlas_height = 2048, gap = 1;
+constexpr int atlas_width = 4096, first_height = 512, last_height = 2048, gap = 1;
 
 }
 
@@ -20,7 +20,7 @@ struct Font::Face {
     int pixels;
     FT_Library library = nullptr;
     FT_Face face = nullptr;
-    TexturePtr atlas;
+    TexturePtr atlas = renderer.make_mask(atlas_width, first_height);
     std::unordered_map<std::uint32_t, Glyph> glyphs; // by character and size
     int x = 0, y = 0, row = 0;                       // where the next letter goes; height of its row
     int generation = 0;
@@ -29,12 +29,13 @@ struct Font::Face {
     Glyph draw(char16_t character, int size);
 };
 
-// Letters fill rows from the top. When no row is left the atlas begins anew.
+// Letters fill rows from the top. When no row is left the atlas begins anew, larger as long as that is possible.
 bool Font::Face::place(int width, int height)
 {
-    if (width > atlas_width || height > atlas_height) return false;
+    if (width > atlas_width || height > first_height) return false;
     if (x + width > atlas_width) x = 0, y += row, row = 0;
-    if (y + height > atlas_height) {
+    if (y + height > atlas->height) {
+        if (atlas->height < last_height) atlas = renderer.make_mask(atlas_width, 2 * atlas->height);
         x = y = row = 0;
         glyphs.clear();
         ++generation;
@@ -70,8 +71,9 @@ Glyph Font::Face::draw(char16_t character, int size)
     glyph.place = {static_cast<float>(face->glyph->bitmap_left) * unit,
                    static_cast<float>(-face->glyph->bitmap_top) * unit, static_cast<float>(width) * unit,
                    static_cast<float>(height) * unit};
-    glyph.texture = {static_cast<float>(x) / atlas_width, 1 - static_cast<float>(y + height) / atlas_height,
-                     static_cast<float>(width) / atlas_width, static_cast<float>(height) / atlas_height};
+    const auto rows = static_cast<float>(atlas->height);
+    glyph.texture = {static_cast<float>(x) / atlas_width, 1 - static_cast<float>(y + height) / rows,
+                     static_cast<float>(width) / atlas_width, static_cast<float>(height) / rows};
     x += picture.width;
     return glyph;
 }
@@ -79,7 +81,6 @@ Glyph Font::Face::draw(char16_t character, int size)
 Font::Font(Renderer& renderer, Bytes ttf, int pixels) : face_(new Face{renderer, std::move(ttf), pixels})
 {
     Face& own = *face_;
-    own.atlas = renderer.make_mask(atlas_width, atlas_height);
     if (FT_Init_FreeType(&own.library)) return;
     if (FT_New_Memory_Face(own.library, own.file.data(), static_cast<FT_Long>(own.file.size()), 0, &own.face))
         own.face = nullptr;

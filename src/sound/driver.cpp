@@ -21,6 +21,15 @@ void hear_music_at(gameSystem& game, float volume)
     audio(game).music_volume(volume);
 }
 
+const engine::ClipPtr& effect(gameSystem& game, int no)
+{
+    engine::ClipPtr& clip = game.sound->clips[no];
+    if (clip || no < music_count) return clip;
+    if (auto ogg = game.engine->assets.read(sound_name(no), engine::AssetKind::sound))
+        if (!(clip = audio(game).load_effect(std::move(*ogg)))) tell_damage(no);
+    return clip;
+}
+
 void silence(gameSystem& game)
 {
     game.sound->playing = -1;
@@ -34,9 +43,6 @@ void snd_init(gameSystem& game)
 {
     if (game.sound || !game.engine || !game.engine->audio) return;
     game.sound = std::make_shared<SoundWork>();
-    for (int no = music_count; no < sound_count; ++no)
-        if (auto ogg = game.engine->assets.read(sound_name(no), engine::AssetKind::sound))
-            if (!(game.sound->clips[no] = audio(game).load_effect(std::move(*ogg)))) tell_damage(no);
 }
 
 void snd_drv_ctrl(gameSystem& game)
@@ -77,8 +83,9 @@ void play_effect(gameSystem& game, int no, bool jingle)
 {
     if (!game.sound || no < 0 || no >= sound_count) return;
     SoundWork& work = *game.sound;
-    const engine::ClipPtr& clip = work.clips[no];
-    if (work.away || work.request_wait > 0 || !clip) return;
+    if (work.away || work.request_wait > 0) return;
+    const engine::ClipPtr& clip = effect(game, no);
+    if (!clip) return;
     if (jingle && audio(game).music_playing()) {
         work.jingle_end = game.engine->clock->seconds() + clip->seconds;
         hear_music_at(game, 0);

@@ -9,7 +9,7 @@
 #include <optional>
 
 struct SoundWork {
-    std::array<engine::ClipPtr, sound_count> clips; // jingles and effects; music is loaded when it starts
+    std::array<engine::ClipPtr, sound_count> clips; // jingles and effects that were heard; music has no place
     bool enabled = false;                           // from the end of the boot on
     bool away = false;                              // the window lost the focus: no request is served
     int start_wait = 10;                            // steps during which music requests are lost
