@@ -135,6 +135,7 @@ int play(const Options& options)
     engine::Services services =
         make_services(options, std::make_unique<engine::RealClock>(),
                       engine::make_gl_renderer(window->width(), window->height()), engine::make_audio());
+    services.renderer->waits = false;
     bool running = true;
     services.device.quit = [&] { running = false; };
     const auto game = start_game(services);

@@ -58,19 +58,20 @@ Sprays::Part Sprays::read_part(const SprayWords& words)
     e.hold = words.number("hold", 0.4f);
     e.flat = words.table["flat"].value_or(false);
     e.colour_from = words.colour("from"), e.colour_to = words.colour("to");
-    e.material = material(words.table["picture"].value_or(std::string()), words.table["glow"].value_or(false));
+    part.picture = words.table["picture"].value_or(std::string());
+    part.glows = words.table["glow"].value_or(false);
     return part;
 }
 
-engine::MaterialPtr Sprays::material(const std::string& picture, bool glow)
+engine::MaterialPtr Sprays::material(const std::string& picture, bool glows)
 {
-    engine::MaterialPtr& own = materials_[picture + (glow ? "+" : "")];
+    engine::MaterialPtr& own = materials_[picture + (glows ? "+" : "")];
     if (own) return own;
     own = std::make_shared<engine::Material>();
     own->program = engine::Program::particle;
-    own->blend = glow ? engine::Blend::add : engine::Blend::alpha;
-    if (const auto bytes = services_.assets.read(picture, engine::AssetKind::picture))
-        if (const auto decoded = engine::decode_picture(*bytes)) own->texture = services_.renderer->upload(*decoded);
+    own->blend = glows ? engine::Blend::add : engine::Blend::alpha;
+    if (auto png = services_.assets.read(picture, engine::AssetKind::picture))
+        own->texture = services_.renderer->read(std::move(*png));
     return own;
 }
 
@@ -84,7 +85,8 @@ int Sprays::play(std::string_view name, engine::Object& owner, const How& how)
         size.x = glm::length(way);
         turn = engine::Quat(Vec3(1, 0, 0), way / size.x);
     }
-    for (const Part& part : found->second) {
+    for (Part& part : found->second) {
+        if (!part.emitter.material) part.emitter.material = material(part.picture, part.glows);
         engine::Object& object = services_.scene.create(std::string(name), &owner);
         object.position = how.at + turn * (part.place * size);
         object.rotation = turn;

@@ -23,9 +23,11 @@ private:
     struct Part {
         engine::Emitter emitter;
         engine::Vec3 place{0}; // from the middle of the spray
+        std::string picture;   // read when it is first thrown
+        bool glows = false;
     };
     Part read_part(const struct SprayWords& words);
-    engine::MaterialPtr material(const std::string& picture, bool glow);
+    engine::MaterialPtr material(const std::string& picture, bool glows);
 
     engine::Services& services_;
     std::map<std::string, std::vector<Part>, std::less<>> sprays_;

@@ -36,9 +36,8 @@ engine::MaterialPtr material_of(gameSystem& game, const char* name)
 {
     auto material = std::make_shared<engine::Material>();
     material->program = engine::Program::particle;
-    if (const auto png = game.engine->assets.read(name, engine::AssetKind::picture))
-        if (const auto picture = engine::decode_picture(*png))
-            material->texture = game.engine->renderer->upload(*picture);
+    if (auto png = game.engine->assets.read(name, engine::AssetKind::picture))
+        material->texture = game.engine->renderer->read(std::move(*png));
     return material;
 }
 

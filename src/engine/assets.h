@@ -13,6 +13,7 @@ struct Picture {
 };
 
 std::optional<Picture> decode_picture(ByteView png);
+std::optional<Picture> picture_size(ByteView png); // without its pixels: quick
 bool write_png(const std::filesystem::path& path, const Picture& picture);
 
 enum class AssetKind { picture, cuts, data, sound, model, font, record }; // png, cuts, bytes, ogg, glb, ttf, toml

@@ -3,7 +3,9 @@
 #include "engine/gl_programs.h"
 #include "engine/particle_mesh.h"
 #include "engine/renderer.h"
+#include "engine/services.h"
 #include "engine/view.h"
+#include "engine/worker.h"
 
 #include <algorithm>
 #include <cmath>
@@ -33,6 +35,14 @@ struct GlTexture final : Texture {
     {
         if (*alive_) glDeleteTextures(1, &id);
     }
+    void fill(const Picture& picture) const
+    {
+        glBindTexture(GL_TEXTURE_2D, id);
+        glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture.width, picture.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     picture.rgba.data());
+    }
+    std::future<std::optional<Picture>> coming; // while it is being read
     GLuint id = 0;
     bool sharp = false, mask = false;
 
@@ -119,6 +129,7 @@ public:
     GlRenderer(int w, int h);
     ~GlRenderer() override;
     TexturePtr upload(const Picture& picture, Filter filter) override;
+    TexturePtr read(Bytes png) override;
     void update(Texture& texture, int x, int y, const Picture& part) override;
     TexturePtr make_mask(int width, int height) override;
     bool render(Scene& scene, double seconds) override;
@@ -129,6 +140,8 @@ private:
     using Things = std::span<const Sight>;
     enum class Pass { fill, outline, shadow };
 
+    void take_pictures();
+    bool is_there(const TexturePtr& texture);
     void paint(const View& view);
     std::size_t paint_ground(const View& view);
     void smooth_edges(Things things, const Box& seen);
@@ -145,6 +158,8 @@ private:
     void show();
 
     Alive alive_ = std::make_shared<bool>(true);
+    Worker reader_;
+    std::vector<std::weak_ptr<GlTexture>> coming_; // what it reads
     GlPrograms programs_;
     GlEffects effects_;
     std::unordered_map<const Mesh*, GlMesh> meshes_;
@@ -202,10 +217,45 @@ TexturePtr GlRenderer::upload(const Picture& picture, Filter filter)
     ground_.looks.clear();
     auto texture = std::make_shared<GlTexture>(alive_, picture.width, picture.height);
     texture->sharp = filter == Filter::sharp;
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture.width, picture.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 picture.rgba.data());
+    texture->fill(picture);
     return texture;
+}
+
+TexturePtr GlRenderer::read(Bytes png)
+{
+    const auto size = picture_size(png);
+    if (!size) return nullptr;
+    auto texture = std::make_shared<GlTexture>(alive_, size->width, size->height);
+    texture->coming = reader_.ask([png = std::move(png)] { return decode_picture(png); });
+    coming_.push_back(texture);
+    return texture;
+}
+
+bool GlRenderer::is_there(const TexturePtr& texture)
+{
+    auto* const own = static_cast<GlTexture*>(texture.get());
+    if (!own || !own->coming.valid()) return true;
+    if (!waits && own->coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
+    const auto picture = own->coming.get();
+    if (!picture) log_once("a damaged picture stays empty");
+    own->fill(picture.value_or(Picture{1, 1, {0, 0, 0, 0}}));
+    lost = true;
+    ground_.looks.clear();
+    return true;
+}
+
+// Pictures that have been read, a few in each frame: the card needs time for them.
+void GlRenderer::take_pictures()
+{
+    constexpr int most = 1 << 20; // pixels
+    int taken = 0;
+    std::erase_if(coming_, [&](const std::weak_ptr<GlTexture>& one) {
+        const auto texture = one.lock();
+        if (!texture) return true;
+        if (taken >= most || !is_there(texture)) return false;
+        taken += texture->width * texture->height;
+        return true;
+    });
 }
 
 TexturePtr GlRenderer::make_mask(int mask_width, int mask_height)
@@ -237,6 +287,7 @@ bool GlRenderer::render(Scene& scene, double seconds)
 {
     scene.before_render();
     if (width <= 0 || height <= 0) return false;
+    take_pictures();
     time_ = static_cast<float>(std::fmod(time_ + seconds, 3600));
     const std::vector<View> views = look(scene, static_cast<float>(width) / static_cast<float>(height));
     const Box whole{0, 0, width, height};
@@ -503,6 +554,7 @@ void GlRenderer::paint_mesh(const Sight& thing, const MeshPtr& mesh, Pass pass)
         const Mesh::Run& run = mesh->runs[i];
         const Material* material = mesh == thing.object->mesh ? material_of(*thing.object, i) : run.material.get();
         if (!material || run.count == 0) continue;
+        if (!is_there(material->texture) || !is_there(material->second_texture)) continue;
         use(*material, thing, pass, run.exact);
         glDrawElements(GL_TRIANGLES, run.count, GL_UNSIGNED_INT, offset(static_cast<std::size_t>(run.first) * 4));
         last_frame.runs += pass == Pass::fill;

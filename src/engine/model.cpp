@@ -96,8 +96,8 @@ void Reader::read_materials()
 {
     std::vector<TexturePtr> pictures;
     for (const tinygltf::Image& image : file_.images) {
-        const auto picture = decode_picture(bytes_of(image.bufferView));
-        pictures.push_back(picture ? renderer_.upload(*picture) : nullptr);
+        const ByteView png = bytes_of(image.bufferView);
+        pictures.push_back(renderer_.read({png.begin(), png.end()}));
     }
     for (const tinygltf::Material& material : file_.materials) {
         auto own = std::make_shared<Material>();

@@ -17,6 +17,15 @@ std::optional<Picture> decode_picture(ByteView bytes)
     return std::nullopt;
 }
 
+std::optional<Picture> picture_size(ByteView bytes)
+{
+    png_image header{};
+    header.version = PNG_IMAGE_VERSION;
+    if (!png_image_begin_read_from_memory(&header, bytes.data(), bytes.size())) return std::nullopt;
+    png_image_free(&header);
+    return Picture{static_cast<int>(header.width), static_cast<int>(header.height), {}};
+}
+
 bool write_png(const std::filesystem::path& path, const Picture& picture)
 {
     png_image header{};

@@ -10,6 +10,11 @@ namespace {
 class RecordingRenderer final : public Renderer {
 public:
     TexturePtr upload(const Picture& picture, Filter) override { return make_mask(picture.width, picture.height); }
+    TexturePtr read(Bytes png) override
+    {
+        const auto size = picture_size(png);
+        return size ? make_mask(size->width, size->height) : nullptr;
+    }
     void update(Texture&, int, int, const Picture&) override {}
     TexturePtr make_mask(int width, int height) override
     {

@@ -13,6 +13,9 @@ public:
     enum class Filter { smooth, sharp }; // sharp: whole pixels at whole scales, soft edges between them at others
     virtual ~Renderer() = default;
     virtual TexturePtr upload(const Picture& picture, Filter filter = Filter::smooth) = 0;
+    // A PNG file that a thread beside the game's decodes: the texture knows its size at once and gets its pixels a
+    // little later. None if the file is damaged.
+    virtual TexturePtr read(Bytes png) = 0;
     virtual void update(Texture& texture, int x, int y, const Picture& part) = 0; // x, y: from its upper left corner
     virtual TexturePtr make_mask(int width, int height) = 0; // empty, keeps only the alpha of what `update` puts there
     // Calls scene.before_render() first. `seconds` have passed since the last picture: water, fog and haze move on.
@@ -23,6 +26,7 @@ public:
     int width = 960, height = 640;           // pixels painted
     int window_width = 0, window_height = 0; // pixels of the window that they fill; 0: as many as are painted
     int quality = 2;                         // 0 to 2: outlines, post effects
+    bool waits = true;                       // for pictures that are still being read; else they are left out
     bool lost = false;                       // the window no longer shows the last picture: paint in any case
 
     struct Counts {

@@ -59,10 +59,11 @@ void set_patterns(gameSystem& game, std::string_view name, int slot, int first)
 engine::TexturePtr load_picture(gameSystem& game, std::string_view name)
 {
     if (!game.engine) return nullptr;
-    const auto png = read_asset(game, name, engine::AssetKind::picture);
-    const auto picture = png ? engine::decode_picture(*png) : std::nullopt;
-    if (png && !picture) engine::log_once("damaged picture \"" + std::string(name) + '"');
-    return picture ? game.engine->renderer->upload(*picture) : nullptr;
+    auto png = read_asset(game, name, engine::AssetKind::picture);
+    if (!png) return nullptr;
+    const engine::TexturePtr picture = game.engine->renderer->read(std::move(*png));
+    if (!picture) engine::log_once("damaged picture \"" + std::string(name) + '"');
+    return picture;
 }
 
 ResourceWork& kept(gameSystem& game)

@@ -52,9 +52,8 @@ void draw_weather(gameSystem& game)
         emitter.fade_in = 0.1f;
         emitter.material = std::make_shared<engine::Material>();
         emitter.material->program = engine::Program::particle;
-        if (const auto png = game.engine->assets.read(kind.picture, engine::AssetKind::picture))
-            if (const auto picture = engine::decode_picture(*png))
-                emitter.material->texture = game.engine->renderer->upload(*picture);
+        if (auto png = game.engine->assets.read(kind.picture, engine::AssetKind::picture))
+            emitter.material->texture = game.engine->renderer->read(std::move(*png));
         engine::Object& object = game.engine->scene.create("weather");
         object.position = {-2, 7, 6};
         object.particles = std::make_unique<engine::Particles>(emitter);
