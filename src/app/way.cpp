@@ -152,5 +152,7 @@ Pos2Int player_cell(const gameSystem& game)
 
 std::optional<std::vector<Leg>> find_way(gameSystem& game, const Goal& goal, const std::set<Obstacle>& obstacles)
 {
+    const Pos2Int at = player_cell(game);
+    if (at.x >= game.map_size_x || at.y >= game.map_size_y) return {}; // the title has no map
     return Search(game, goal, obstacles).run();
 }
