@@ -5,6 +5,7 @@
 #include "core/phases.h"
 #include "engine/services.h"
 #include "input/soft_keys.h"
+#include "menu/work.h"
 
 #include <algorithm>
 #include <cmath>
@@ -355,10 +356,12 @@ void onKeyEventMenu(gameSystem& game)
 namespace {
 
 // Escape with nothing else to go back from raises the question whether to quit. A menu that comes or goes has no way
-// back for a moment.
+// back for a moment, and whoever leaves one may press once too often.
 void raise_quit_dialog(gameSystem& game)
 {
-    if (!game.back_enable_flg || game.mnuFlg != 0) return;
+    constexpr int pause = 30;
+    const bool just_left = game.menus && game.sysTim - game.menus->last_step < pause;
+    if (!game.back_enable_flg || game.mnuFlg != 0 || just_left) return;
     game.game_end_flg = 1;
     game.joy_wait = 3;
     game.not_flip_cnt = 1;

@@ -32,6 +32,7 @@ struct MenuWork {
     bool cursor_on_tabs = false;                      // of a list with tabs below it
     std::vector<std::u16string> told;                 // the message over a screen
     int travel_places = 0;                            // in the travel list
+    int last_step = 0;                                // with an open menu
     void (*after_role_skills)(gameSystem&) = nullptr; // set while the skills of one role are shown
 };
 
