@@ -17,7 +17,7 @@ constexpr std::array<BattleLesson, 11> chart_chk_tbl{{
     {114, 130}, // command input once the act orbs count
     {115, 122}, // the skill list opens
     {117, 121}, // command input during Act Over
-    {148, 123}, // never requested
+    {148, 123}, // command input of a plain fight, after some victories
     {119, 124}, // the turn check while its signal is set
     {180, 139}, // command input while a summon is possible
     {181, 137}, // the first enemy-target choice

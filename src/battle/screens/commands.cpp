@@ -36,12 +36,14 @@ constexpr int back_button = 2, no_buttons = 0;
 // Lessons that each show once.
 bool teaches(gameSystem& game)
 {
-    enum { first_command, act_orbs, act_over_input = 3, dolls = 6, divine_gauge = 9, more_act_orbs };
+    enum { first_command, act_orbs, act_over_input = 3, automatic, dolls = 6, divine_gauge = 9, more_act_orbs };
+    constexpr int routine = 5; // victories, after which plain fights may go on by themselves
     if (game.scr_hensu[word.battle_id] == tutorial_battle) return false;
     if (BtlChartSet(game, first_command)) return true;
     if (game.scr_hensu[word.battles_won] > 0 && (BtlChartSet(game, act_orbs) || BtlChartSet(game, more_act_orbs)))
         return true;
-    return (IsShoukanChk(game) && BtlChartSet(game, dolls)) ||
+    return (game.normalBtlMode && game.scr_hensu[word.battles_won] >= routine && BtlChartSet(game, automatic)) ||
+           (IsShoukanChk(game) && BtlChartSet(game, dolls)) ||
            (game.scr_hensu[word.divine_gauge] == 100 && BtlChartSet(game, divine_gauge)) ||
            (game.isActOver && BtlChartSet(game, act_over_input));
 }
