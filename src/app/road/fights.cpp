@@ -55,7 +55,8 @@ void Player::fight_through()
     for (; in_fight(*game_) && steps < longest && !quit_; ++steps) {
         const bool asks = game_->gamPha == phase_game_over_runs && game_->q_active && game_->efe_draw_flg == 0;
         if (asks) ++losses, touch_briefly(480, game_->q_active2 == 0 ? again : yes);
-        if (game_->gamPha == phase_battle && (game_->btl_pha == btl::shows_results || losses > 2)) win_battle(*game_);
+        const bool never_ends = losses > 2 || steps > longest / 2; // two healers can go on for ever
+        if (game_->gamPha == phase_battle && (game_->btl_pha == btl::shows_results || never_ends)) win_battle(*game_);
         if (game_->gamPha == phase_battle && losses > 0) lend_strength(*game_);
         frames(1);
     }
