@@ -263,7 +263,13 @@ void menu_zukan_draw(gameSystem& game)
         drawString_sub(game, u"読み込み中...", 748, 164, 5);
     }
     const RectInt inside{picture.x + 12, picture.y + 12, picture.width - 24, picture.height - 24};
-    if (screen(game).figure >= 0) draw_looked_at(game, inside, screen(game).turned);
+    if (screen(game).figure >= 0) return draw_looked_at(game, inside, screen(game).turned);
+    if (screen(game).countdown > 0) return;
+    constexpr int faint = 0xD8C394;
+    __setColor(game, faint);
+    game.font_size = 150;
+    drawString_sub(game, u"？", picture.x + picture.width / 2, picture.y + picture.height / 2 - 75, 1);
+    game.font_size = 19;
 }
 
 void menu_zukan_ret(gameSystem& game)

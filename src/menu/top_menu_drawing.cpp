@@ -85,10 +85,14 @@ void TopMenuCharaDraw(gameSystem& game, int character, int x, int y, int panel)
 
 void draw_party(gameSystem& game)
 {
-    for (int k = 0; k < player_num_get(game) && k < 4; ++k) {
-        const int character = game.scr_hensu[word.formation[k]];
-        const int slid = static_cast<int>(away(game, std::abs(2 - k)) * (k <= 1 ? -1 : 1));
-        if (character >= 0) TopMenuCharaDraw(game, character, 267, 34 + 128 * k + slid, k);
+    constexpr int faint = 12; // where somebody may still join
+    for (int k = 0; k < 4; ++k) {
+        const int character = k < player_num_get(game) ? game.scr_hensu[word.formation[k]] : -1;
+        const int slid = static_cast<int>(away(game, std::abs(2 - k)) * (k <= 1 ? -1 : 1)), y = 34 + 128 * k + slid;
+        if (character >= 0)
+            TopMenuCharaDraw(game, character, 267, y, k);
+        else
+            window_draw(game, 267, y, 680, 120, window_box, 1, 100, faint);
     }
 }
 
