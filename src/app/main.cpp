@@ -117,11 +117,12 @@ void follow_window(gameSystem& game, const engine::Window& window)
     follow_screen_size(game);
 }
 
-// Large pictures go back to the system when they are deleted. Left alone, the heap soon keeps them.
+// Pictures go back to the system when they are deleted. Left alone, the heap soon keeps them, once for each thread.
 void keep_memory_small()
 {
-    mallopt(M_MMAP_THRESHOLD, 4 << 20);
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
     mallopt(M_TRIM_THRESHOLD, 32 << 20); // what each frame needs stays
+    mallopt(M_ARENA_MAX, 1);
 }
 
 int play(const Options& options)

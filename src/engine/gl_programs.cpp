@@ -161,6 +161,7 @@ GlPrograms::GlPrograms() : whole_figure_(make_program(whole_figure_source)), out
 {
     for (const Source& source : sources)
         programs_[static_cast<std::size_t>(source.program)] = make_program(source.main);
+    glReleaseShaderCompiler(); // it keeps several megabytes
 }
 
 GlPrograms::~GlPrograms()

@@ -60,6 +60,7 @@ template <class Use> void each_material(engine::Object& model, bool hidden_too, 
 void sweep(gameSystem& game)
 {
     ResourceWork& work = kept(game);
+    std::erase_if(work.released, [](ResourceWork::Released& one) { return --one.steps < 0; });
     for (int no = first_model_texture; no <= last_model_texture; ++no)
         if (work.textures[no].leaves) deleteTexture2(game, no);
     for (int slot = 0; slot < slot_count; ++slot) {

@@ -15,6 +15,7 @@ void map_img_free(gameSystem& game)
 {
     for (ResourceWork::Texture& one : kept(game).textures)
         if (is_picture(one)) one.picture = nullptr;
+    kept(game).released.clear();
     text_font_release(game);
 }
 

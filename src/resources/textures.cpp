@@ -59,6 +59,9 @@ void set_patterns(gameSystem& game, std::string_view name, int slot, int first)
 engine::TexturePtr load_picture(gameSystem& game, std::string_view name)
 {
     if (!game.engine) return nullptr;
+    const auto& released = kept(game).released;
+    if (const auto again = std::ranges::find(released, name, &ResourceWork::Released::file); again != released.end())
+        return again->picture;
     auto png = read_asset(game, name, engine::AssetKind::picture);
     if (!png) return nullptr;
     const engine::TexturePtr picture = game.engine->renderer->read(std::move(*png));
@@ -89,7 +92,9 @@ int makeTexture_png(gameSystem& game, int no, std::string_view name)
 void deleteTexture2(gameSystem& game, int no)
 {
     if (!is_texture(no)) return;
-    kept(game).textures[no] = {};
+    ResourceWork::Texture& own = kept(game).textures[no];
+    if (own.picture) kept(game).released.push_back({own.file, own.picture});
+    own = {};
     game.isTexLoadSuccess[no] = false;
 }
 

@@ -13,6 +13,14 @@ struct ResourceWork {
     };
     std::array<Texture, 200> textures;
 
+    // Pictures that no slot holds any more stay for a moment: the next screen often wants the same again.
+    struct Released {
+        std::string file;
+        engine::TexturePtr picture;
+        int steps = 300; // until it leaves
+    };
+    std::vector<Released> released;
+
     struct ModelTemplate {
         engine::ModelPtr model;
         std::string name;

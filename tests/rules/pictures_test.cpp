@@ -53,6 +53,20 @@ TEST_F(PictureSlots, APauseBringsBackWhatEachSlotHeld)
     EXPECT_EQ(get_ptn_width(game, 1742), 8);
 }
 
+TEST_F(PictureSlots, APictureThatIsWantedAgainAtOnceIsStillThere)
+{
+    give_file("set_013", 8, 8, "0 0 8 8");
+    image_ptn_set_name_png(game, "set", 59, 1507, 13);
+    const std::weak_ptr<engine::Texture> first = texture(game, 59);
+    image_delete(game, 59);
+    image_ptn_set_name_png(game, "set", 59, 1507, 13);
+    EXPECT_EQ(texture(game, 59), first.lock());
+
+    image_delete(game, 59);
+    for (int step = 0; step < 600; ++step) deleteModelObject(game, 0, -1);
+    EXPECT_TRUE(first.expired());
+}
+
 TEST_F(PictureSlots, ModelsAreReadOnceAndLeaveBeforeTheNextStep)
 {
     auto model = std::make_shared<engine::Model>();
