@@ -641,8 +641,18 @@ constexpr std::array<BattleItem, 75> btlItemDataTbl{{
 constexpr std::array<ItemIcon, 6> item_icon_idx_tbl{
     {{793, 0, 75}, {767, 75, 120}, {784, 120, 167}, {785, 167, 210}, {786, 210, 438}, {787, 438, 534}}};
 
-constexpr std::array<ItemIcon, 4> item_tokubetu_icon_tbl{
-    {{819, 530, 531}, {819, 531, 532}, {819, 532, 533}, {824, 533, 534}}};
+constexpr std::array<ItemIcon, 17> item_tokubetu_icon_tbl{{
+    {819, 530, 533}, {824, 533, 534},                 // currencies
+    {789, 11, 22},                                    // what cools skills down
+    {790, 22, 25},   {790, 33, 34},   {790, 56, 58},  // stones
+    {790, 65, 69},                                    // ... of Act Overs
+    {791, 25, 28},   {791, 60, 65},   {791, 72, 73},  // powders, scents and holy water
+    {792, 28, 33},                                    // bitter medicine
+    {799, 34, 36},                                    // tools
+    {806, 36, 45},   {811, 45, 54},                   // seeds, and the flowers that come of them
+    {820, 54, 56},   {820, 58, 60},                   // food
+    {849, 69, 72},                                    // ore
+}};
 
 const Item& item_data(long long item)
 {

@@ -10,6 +10,7 @@
 #include "state/play_time.h"
 
 #include <algorithm>
+#include <span>
 
 namespace {
 
@@ -199,11 +200,13 @@ int get_item_group(int item)
 
 int get_item_icon(int item)
 {
-    for (const auto& [icon, first, end] : item_tokubetu_icon_tbl)
-        if (item == first) return icon;
-    for (const auto& [icon, first, end] : item_icon_idx_tbl)
-        if (item >= first && item < end) return icon;
-    return -1;
+    const auto icon_in = [item](std::span<const ItemIcon> table) {
+        const auto row =
+            std::ranges::find_if(table, [=](const ItemIcon& i) { return item >= i.first && item < i.end; });
+        return row == table.end() ? -1 : row->icon;
+    };
+    const int special = icon_in(item_tokubetu_icon_tbl);
+    return special >= 0 ? special : icon_in(item_icon_idx_tbl);
 }
 
 std::array<std::u16string, 2> GetItemDescription(const Rules& game, int item)
