@@ -290,7 +290,7 @@ consteval std::array<Skill, 557> skills()
     {20, 12, shoot,  physical,        one,               1,  80,  530, first_turn,        none,            80,  -1,    0, u"雪原の一発"}, // 233
     // ヘレグメイデゥーサ
     { 1,  4, water,  magic,           two_wide,          1,  50,  280, frostbite,         none,            30,  -1,    0, u"氷の牙"}, // 234
-    { 4,  7, water,  hindrance,       square,            1,  50,    0, paralysis,         spd_down,        60,  30,    0, u"石の視線"}, // 235
+    { 4,  7, water,  hindrance,       square,            1,  50,    0, paralysis,         def_down,        60,  30,    0, u"石の視線"}, // 235
     { 8,  0, plain,  passive,         one,               1,   0,    0, none,              none,            30,  -1,    0, u"凍えた獲物"}, // 236
     {12, 11, plain,  support,         one,               1,  50,    0, summon,            is_magic,        14,  -1,    0, u"氷蛇のかんざし"}, // 237
     {16,  0, plain,  passive,         one,               1,   0,    0, none,              none,             1,  -1,    0, u"とけない呪い"}, // 238

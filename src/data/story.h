@@ -8,7 +8,7 @@ struct StoryStep { // from the beginning of a chapter on
     short story; // which of the words
     short value;
 };
-extern const std::array<StoryStep, 17> story_steps;
+extern const std::array<StoryStep, 16> story_steps;
 
 constexpr int last_chapter = 120, after_the_story = 121;
 

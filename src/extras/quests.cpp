@@ -58,6 +58,8 @@ void begin_chapter(Rules& game, int chapter)
     for (int i = 0; i <= last_chapter; ++i)
         game.scr_flg[first_state + i] = i < chapter ? chapter_done : i == chapter ? quest_runs : quest_unknown;
     day_quest_reset(game); // the first missions come with their chapter
+    shop_random_wep_reset(game);
+    shop_random_amr_reset(game); // who travels fast still finds pieces for today's level
 }
 
 void set_quest_list(Rules& game, QuestList list)
