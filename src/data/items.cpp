@@ -641,17 +641,28 @@ constexpr std::array<BattleItem, 75> btlItemDataTbl{{
 constexpr std::array<ItemIcon, 6> item_icon_idx_tbl{
     {{793, 0, 75}, {767, 75, 120}, {784, 120, 167}, {785, 167, 210}, {786, 210, 438}, {787, 438, 534}}};
 
-constexpr std::array<ItemIcon, 17> item_tokubetu_icon_tbl{{
-    {819, 530, 533}, {824, 533, 534},                 // currencies
-    {789, 11, 22},                                    // what cools skills down
-    {790, 22, 25},   {790, 33, 34},   {790, 56, 58},  // stones
-    {790, 65, 69},                                    // ... of Act Overs
-    {791, 25, 28},   {791, 60, 65},   {791, 72, 73},  // powders, scents and holy water
-    {792, 28, 33},                                    // bitter medicine
-    {799, 34, 36},                                    // tools
-    {806, 36, 45},   {811, 45, 54},                   // seeds, and the flowers that come of them
-    {820, 54, 56},   {820, 58, 60},                   // food
-    {849, 69, 72},                                    // ore
+constexpr std::array<ItemIcon, 46> item_tokubetu_icon_tbl{{
+    {819, 530, 533}, {824, 533, 534},                  // currencies
+    {789, 11, 22},                                     // what cools skills down
+    {790, 22, 25},   {790, 33, 34},   {790, 56, 58},   // stones
+    {790, 65, 69},                                     // ... of Act Overs
+    {791, 25, 28},   {791, 60, 65},   {791, 72, 73},   // powders, scents and holy water
+    {792, 28, 33},                                     // bitter medicine
+    {799, 34, 36},                                     // tools
+    {806, 36, 45},   {811, 45, 54},                    // seeds, and the flowers that come of them
+    {820, 54, 56},   {820, 58, 60},                    // food
+    {849, 69, 72},                                     // ore
+    {797, 438, 440}, {797, 447, 449}, {797, 456, 457}, // letters and passes
+    {798, 464, 465}, {798, 471, 472},                  // diaries
+    {911, 444, 445}, {911, 469, 471},                  // maps and compasses
+    {951, 441, 443}, {951, 445, 447}, {951, 467, 468}, // fish, and the rod
+    {784, 443, 444}, {924, 465, 467},                  // clothes
+    {792, 453, 454}, {820, 454, 455}, {820, 457, 458}, // what clients ask for
+    {791, 440, 441}, {912, 458, 460}, {797, 450, 453}, {943, 455, 456},
+    {943, 460, 464}, {943, 468, 469},                                   // keepsakes, bells and the like
+    {943, 473, 476}, {762, 478, 485},                                   // treasures
+    {826, 485, 486}, {827, 486, 487}, {828, 487, 488}, {829, 488, 489}, // medals
+    {790, 489, 496}, {819, 496, 530},                                   // jewels and the crystals of roles
 }};
 
 const Item& item_data(long long item)

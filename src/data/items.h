@@ -87,7 +87,7 @@ struct ItemIcon {
     short icon, first, end;
 };
 extern const std::array<ItemIcon, 6> item_icon_idx_tbl;
-extern const std::array<ItemIcon, 17> item_tokubetu_icon_tbl;
+extern const std::array<ItemIcon, 46> item_tokubetu_icon_tbl;
 
 extern const std::array<std::u16string_view, 534> item_nam_tbl;
 
