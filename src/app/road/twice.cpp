@@ -2,7 +2,9 @@
 #include "app/road/player.h"
 #include "party/party.h"
 
+#include <algorithm>
 #include <cstdio>
+#include <tuple>
 #include <vector>
 
 namespace {
@@ -31,6 +33,14 @@ Traces traces_of(const gameSystem& game)
          {int{word.play_time[0]}, int{word.play_time[1]}, int{word.play_hours}, int{word.play_seconds},
           int{word.encounter_window}, int{word.encounter_point}, steps, steps_between})
         traces.values[static_cast<std::size_t>(counted)] = 0;
+    const auto forget = [&](int first, int length) { std::fill_n(traces.values.begin() + first, length, 0); };
+    for (const auto& [records, held, in_shops] :
+         {std::tuple{word.weapon_records, word.weapons_held, word.weapons_in_shops},
+          std::tuple{word.armour_records, word.armour_held, word.armour_in_shops}}) { // shops stock what chance brings
+        const int of_a_piece = records.length / (held.length + in_shops.length);
+        forget(in_shops, in_shops.length);
+        forget(records[of_a_piece * held.length], of_a_piece * in_shops.length);
+    }
     traces.values.insert(traces.values.end(), game.scr_flg.begin(), game.scr_flg.end());
     for (const long value : {long{game.gchr_x[game.plyIdx]}, long{game.gchr_y[game.plyIdx]},
                              long{game.shared_data.bgm_no}, long{game.scr_flg[flag.skipping]}})
