@@ -111,7 +111,7 @@ bool is_hunted(const Rules& game, const QuestTarget& quest, int monster, int are
 
 void count_for_quests(Rules& game, int enemy)
 {
-    const int area = encounter_area(game);
+    const int area = nearest_encounter_area(game); // a pillar in a clearing calls them, too
     const auto quest = std::ranges::find_if(
         sub_quest_mon_cnt, [&](const QuestTarget& row) { return is_hunted(game, row, monster_of(game, enemy), area); });
     if (quest == sub_quest_mon_cnt.end()) return;
