@@ -142,6 +142,7 @@ private:
 
     void take_pictures();
     bool is_there(const TexturePtr& texture);
+    bool take(GlTexture& texture);
     void paint(const View& view);
     std::size_t paint_ground(const View& view);
     void smooth_edges(Things things, const Box& seen);
@@ -234,11 +235,15 @@ TexturePtr GlRenderer::read(Bytes png)
 bool GlRenderer::is_there(const TexturePtr& texture)
 {
     auto* const own = static_cast<GlTexture*>(texture.get());
-    if (!own || !own->coming.valid()) return true;
-    if (!waits && own->coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
-    const auto picture = own->coming.get();
+    return !own || !own->coming.valid() || (waits && take(*own));
+}
+
+bool GlRenderer::take(GlTexture& texture)
+{
+    if (!waits && texture.coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
+    const auto picture = texture.coming.get();
     if (!picture) log_once("a damaged picture stays empty");
-    own->fill(picture.value_or(Picture{1, 1, {0, 0, 0, 0}}));
+    texture.fill(picture.value_or(Picture{1, 1, {0, 0, 0, 0}}));
     lost = true;
     ground_.looks.clear();
     return true;
@@ -247,12 +252,12 @@ bool GlRenderer::is_there(const TexturePtr& texture)
 // Pictures that have been read, a few in each frame: the card needs time for them.
 void GlRenderer::take_pictures()
 {
-    constexpr int most = 1 << 20; // pixels
+    constexpr int most = 1 << 19; // pixels, or one picture
     int taken = 0;
     std::erase_if(coming_, [&](const std::weak_ptr<GlTexture>& one) {
         const auto texture = one.lock();
-        if (!texture) return true;
-        if (taken >= most || !is_there(texture)) return false;
+        if (!texture || !texture->coming.valid()) return true;
+        if (taken >= most || !take(*texture)) return false;
         taken += texture->width * texture->height;
         return true;
     });

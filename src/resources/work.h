@@ -17,7 +17,7 @@ struct ResourceWork {
     struct Released {
         std::string file;
         engine::TexturePtr picture;
-        int steps = 300; // until it leaves
+        int steps = 120; // until it leaves
     };
     std::vector<Released> released;
 
