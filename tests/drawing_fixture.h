@@ -48,7 +48,7 @@ protected:
         std::filesystem::create_directories(folder);
         std::filesystem::copy_file("/usr/share/fonts/truetype/motoya-l-maruberi/MTLmr3m.ttf",
                                    folder / "PixelMplusRegular_0.ttf");
-        text_font_reload(game, 0);
+        text_font_reload(game);
         ASSERT_TRUE(drawing(game).letters);
     }
 

@@ -65,7 +65,7 @@ void draw(gameSystem& game)
         _drawStringWidthCenter(game, eula_qes_msg_str[i], 480, 50 + 32 * static_cast<int>(i) + game.fonty);
     draw_answer(game, refuse);
     draw_answer(game, agree);
-    menu_ckpt_item_draw(game, 0, 872, 525, 0, 0, KEY_DIR_SOFT1, 100);
+    menu_ckpt_item_draw(game, 0, 872, 525, 0, KEY_DIR_SOFT1, 100);
     draw_agreement_button(game);
 }
 
@@ -119,7 +119,7 @@ void cover(gameSystem& game, int steps) { fillRectRGB(game, 0, 0, 960, 640, step
 void leave(gameSystem& game)
 {
     if (game.sys_save[option.agreed]) {
-        changeNextPhasePhaTit(game, game.selNumMemEula, 0);
+        changeNextPhasePhaTit(game, game.selNumMemEula);
         game.sftKeyNum = 0;
         return;
     }

@@ -38,7 +38,7 @@ void reload_piece(gameSystem& game)
 
 void restore_sound(gameSystem& game)
 {
-    text_font_reload(game, 1);
+    text_font_reload(game);
     snd_return(game);
     game.focus_pause_snd_req = sounding;
     game.next_bgm_fukki = 1;

@@ -175,7 +175,7 @@ void run_splash(gameSystem& game)
     }
     if (game.logoFadeTime2 == 0 && now - game.logoTime >= splash_seconds && ++game.fade_cnt >= 5)
         game.logoFadeTime2 = 10;
-    init_start_draw(game, 0);
+    init_start_draw(game);
     if (game.logoFadeTime2 == 0) return;
     fillRectRGB(game, 0, 0, 960, 640, (11 - game.logoFadeTime2) * 255 / 10 << 24);
     if (--game.logoFadeTime2 == 0) game.gamPha = phase_version;

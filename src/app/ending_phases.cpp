@@ -18,7 +18,7 @@ constexpr int line_steps = 26, lines_shown = 9;
 void register_whole_screen(gameSystem& game)
 {
     sys_key_req(game, KEY_DIR_SELECT, -game.screen_ofx, -game.screen_ofy, game.screen_width,
-                game.screen_height + 2 * game.screen_ofy, 1, 2);
+                game.screen_height + 2 * game.screen_ofy, 2);
 }
 
 bool wipe_ended(gameSystem& game)

@@ -39,8 +39,8 @@ void start_up_step(gameSystem& game)
 void register_action_button(gameSystem& game)
 {
     if (select_btn_typ_get(game) == 0) return;
-    const int w = get_sys_image_size(0, 0), h = get_sys_image_size(0, 1);
-    sys_key_req(game, KEY_DIR_SELECT, game.disp_size_ofs + 726, game.screen_ofy + 448, w + 40, h + 40, 1, 2);
+    const int size = get_sys_image_size(0) + 40;
+    sys_key_req(game, KEY_DIR_SELECT, game.disp_size_ofs + 726, game.screen_ofy + 448, size, size, 2);
 }
 
 // The pad answers touches well beyond its picture.
@@ -52,13 +52,13 @@ bool register_pad(gameSystem& game)
     if (shared.sys_window_flg & field_control && shared.syswindow_key_on_wait <= 12) shared.syswindow_key_on_wait = 13;
     if (!(game.joy & DEF_KEY_MOVE)) shared.key_deg = -1;
     const int percent = mode == 3 ? 120 : mode == 4 ? 80 : 100;
-    const int w = get_sys_image_size(2, 0) * percent / 100, h = get_sys_image_size(2, 1) * percent / 100;
+    const int size = get_sys_image_size(2) * percent / 100 + 180;
     const KeyOfs place = shared.key_disp_ofs[0];
     const int x = place.ofsX - 19 - game.disp_size_ofs - (game.kadomaruFlg ? 0 : 27);
     game.sys_key_req_num = 0;
     game.sys_key_req_tag = 6;
     game.tag_typ_flg |= 1 << 6;
-    sys_key_req(game, KEY_DIR_MOVE, x, place.ofsY + game.screen_ofy + 250, w + 180, h + 180, 1, 3);
+    sys_key_req(game, KEY_DIR_MOVE, x, place.ofsY + game.screen_ofy + 250, size, size, 3);
     if (game.menu_return[0] == 0) shared.menuKeyChk = _KEY_DIR_SOFT1;
     return true;
 }
@@ -87,7 +87,7 @@ void set_on_screen_controls(gameSystem& game)
             pad = register_pad(game);
         } else if (shared.sys_window_flg & message_waits) { // a tap anywhere turns the page
             sys_key_req(game, KEY_DIR_SELECT, -game.screen_ofx, 64 - game.screen_ofy, game.screen_width,
-                        game.screen_height - 64, 2, 2);
+                        game.screen_height - 64, 2);
         }
     }
     if (game.menu_return[0] == 1) shared.menuKeyChk = _KEY_DIR_SOFT1;

@@ -32,7 +32,7 @@ void draw_choice(gameSystem& game, const ChoiceScreen& screen)
     draw_win_line(game, 25, 355, 910, 100);
     for (int i = 0; i < static_cast<int>(screen.answers.size()); ++i)
         draw_ptn_key_sub(game, screen.answers[i].button, screen.x + 230 * i, 445, 220, 36, first_key + i, i,
-                         game.selNum, 0, 0, 1, 100, 1);
+                         game.selNum, 0, 0, 1, 1);
     window_draw(game, 25, 366, 910, 70, window_band, 1, 100, 100); // light letters need a dark ground
     __setColor(game, 0xFFF726);
     drawString_sub(game, screen.question, 480, 380, 5);

@@ -78,7 +78,7 @@ void start_travel(gameSystem& game)
     game.sftKeyChg = 2;
     game.sftKeyChg2 = game.genCnt = 0;
     game.gamPha = phase_travel_runs;
-    menu_world_map_init(game, 0);
+    menu_world_map_init(game);
     MapBloomOff(game);
     MapNameEffectClear(game);
     game.shared_data.key_spr_not_draw = 1;

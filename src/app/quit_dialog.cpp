@@ -71,7 +71,7 @@ void draw_question(gameSystem& game)
 
 void draw_buttons(gameSystem& game)
 {
-    const std::u16string_view labels[2][2] = {{u"タイトルへ戻る", u"キャンセル"}, {u"は　い", u"いいえ"}};
+    const std::u16string_view labels[2][2] = {{u"タイトルへ戻る", u"キャンセル"}, {ask_str[1], ask_str[0]}};
     for (int i = 0; i < 2; ++i) {
         const bool chosen = i == game.end_idx && IsKeyPad(game);
         const int x = i == 0 ? 490 : 270;

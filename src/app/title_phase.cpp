@@ -35,7 +35,7 @@ bool has_save(const gameSystem& game, Choice choice)
 
 void register_whole_screen(gameSystem& game)
 {
-    sys_key_req(game, KEY_DIR_SELECT, -game.screen_ofx, -game.screen_ofy, game.screen_width, game.screen_height, 1, 2);
+    sys_key_req(game, KEY_DIR_SELECT, -game.screen_ofx, -game.screen_ofy, game.screen_width, game.screen_height, 2);
 }
 
 // "Tap to start" and the logo's entrance come first; a tap ends each. While one lasts there are no buttons.
@@ -124,7 +124,7 @@ void leave_title(gameSystem& game, Choice choice)
         game.selNumMemEula = choice;
         game.gamPha = phase_agreement;
     } else {
-        changeNextPhasePhaTit(game, choice, 0);
+        changeNextPhasePhaTit(game, choice);
     }
 }
 

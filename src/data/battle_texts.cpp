@@ -40,8 +40,3 @@ constexpr std::array<TacticTexts, 6> tactics_str_tbl{{
     {u"守りを固めろ", u"サポート・回復に徹する。", u"通常攻撃:回復不要の際　スキル:普通　アイテム:普通"},
     {u"節約は大事", u"アイテムを使わず戦う。", u"通常攻撃:普通　スキル:普通　アイテム:無し"},
 }};
-
-constexpr std::array<std::u16string_view, 24> layerNameTbl{
-    u"Layer1",  u"Layer2",  u"Layer3",  u"Layer4",  u"Layer5",  u"Layer6",  u"Layer7",  u"Layer8",
-    u"Layer9",  u"Layer10", u"Layer11", u"Layer12", u"Layer13", u"Layer14", u"Layer15", u"Layer16",
-    u"Layer17", u"Layer18", u"Layer19", u"Layer20", u"Layer21", u"Layer22", u"Layer23", u"Layer24"};

@@ -18,8 +18,7 @@ struct MenuButton {
     std::u16string_view locked_message;
 };
 struct MenuChoice {
-    signed char entry;      // of the field menu
-    signed char key_layout; // of the key cursor
+    signed char entry; // of the field menu
     std::array<std::u16string_view, 2> help;
     List<MenuButton, 3> buttons;
 };

@@ -12,9 +12,3 @@ constexpr std::array<PadDirection, 8> padKeyTbl{{
     {_KEY_DIR_DOWN, 6},                  // down
     {_KEY_DIR_DOWN | _KEY_DIR_RIGHT, 8}, // down-right
 }};
-
-constexpr std::array<PadOptionRow, 3> pad_option_rows{{
-    {false, 2, 101},
-    {true, 1, 102},
-    {true, 1, 103},
-}};

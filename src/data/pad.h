@@ -1,4 +1,4 @@
-// The pad on the screen, and the screen that sets up keyboard and gamepad.
+// The pad on the screen.
 #pragma once
 
 #include <array>
@@ -9,10 +9,3 @@ struct PadDirection {
 };
 constexpr int pad_at_rest = 2;
 extern const std::array<PadDirection, 8> padKeyTbl;
-
-struct PadOptionRow {
-    bool assigns_button; // otherwise off and on
-    signed char buttons; // on the row
-    short option_byte;
-};
-extern const std::array<PadOptionRow, 3> pad_option_rows;

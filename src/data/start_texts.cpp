@@ -13,10 +13,7 @@ constexpr std::array<StartChoice, 4> nannido_setumei{{
     {u"カオス", u"『カオス』", u"最高難易度で、ＥＸＰやＲＰ(ロールポイント)やＧＯＬＤ、激レアドロップなどが増えます。"},
 }};
 
-constexpr std::array<std::u16string_view, 3> res_del_str{u"本体データを削除", u"外部ストレージのデータを削除",
-                                                         u"キャンセル"};
-constexpr std::array<std::u16string_view, 3> res_down_str{u"外部ストレージにダウンロード", u"本体にダウンロード",
-                                                          u"キャンセル"};
+constexpr std::array<std::u16string_view, 2> res_down_str{u"本体にダウンロード", u"キャンセル"};
 constexpr std::array<std::u16string_view, 2> res_redown_str{u"再ダウンロード", u"キャンセル"};
 
 constexpr std::array<std::u16string_view, 13> eula_qes_msg_str{

@@ -31,8 +31,8 @@ void draw_picture(gameSystem& game, const Window& window, int opacity)
     __setColor(game, 0x1C2A4A, game.mini_map_alpha * 3 / 4); // sets it apart from the ground
     _fillRect(game, window.at.x - edge, window.at.y - edge, window.width + 2 * edge, window.height + 2 * edge);
     SprReqSub(game, game.shared_data.all_img[image_slot::mini_map], window.at.x, window.at.y, window.x / 2,
-              window.y / 2, window.width / 2, window.height / 2, 0, 0, 200, 200, 0, 0, 0,
-              opacity * game.mini_map_alpha / 255, 100);
+              window.y / 2, window.width / 2, window.height / 2, 200, 200, 0, 0, opacity * game.mini_map_alpha / 255,
+              100);
 }
 
 void draw_box(gameSystem& game, const Window& window, int x, int y, int width, int height)
@@ -107,7 +107,7 @@ void mini_map_draw(gameSystem& game)
     if (game.mini_map_draw_wait > 0) --game.mini_map_draw_wait;
     if (game.map_size_x == 0 || game.shared_data.all_img[image_slot::mini_map] == -1) return;
     const Pos2Int at{(game.kadomaruFlg ? 54 : 0) - game.screen_ofx, -game.screen_ofy};
-    sys_key_req(game, touch_key, at.x, at.y, touch_size, touch_size, 1, 2);
+    sys_key_req(game, touch_key, at.x, at.y, touch_size, touch_size, 2);
     const int stage = game.sys_save[option.minimap_size];
     if (stage == 0 || game.efe_draw_flg != 0 || game.mini_map_draw_wait > 0) return;
     const int followed = std::clamp(game.v2_scr_chr, 0, 189);

@@ -96,9 +96,9 @@ void draw_falling(gameSystem& game, MapPicture& picture, int wanted)
     if (elsewhere)
         for (int i = 0; i < 80; ++i) sky.particles->advance(0.1f, sky.world()); // it has been falling for a while
 
-    req_flush(game, 1);
+    req_flush(game);
     g3d_req_init(game, 0, 0, 960, 640, 0.3f, 1000, true);
-    draw3d_camera(game, {middle.x, middle.y, -20}, {0, 0, 0, 1}, {0, 1, 0}, 20);
+    draw3d_camera(game, {middle.x, middle.y, -20}, {0, 0, 0, 1}, 20);
     g3d_req(game, picture.sky);
 }
 

@@ -16,7 +16,6 @@
 
 namespace {
 
-
 // Parts that show another frame of their animation now.
 class Animations {
 public:
@@ -341,7 +340,7 @@ void gctrl_v2_ctrl_draw(gameSystem& game)
     for (int view = 0; view <= last_view; ++view) scroll_and_draw(game, view);
     draw_map_lights(game, false);
     snow_draw(game);
-    req_flush(game, 1);
+    req_flush(game);
     g2d_req_init(game, row_or(game.layer_zoom, game.cam_layer, 1));
     if (shows_mini_map(game)) draw_mini_maps(game, last_view);
     if (last_view > 0) draw_divider(game);

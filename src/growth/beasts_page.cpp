@@ -112,7 +112,7 @@ void draw_skill_window(gameSystem& game)
         drawString_sub(game, get_pname_chg(game, skill_setumei(skill, line)), 480, 276 + 28 * line, 1);
     game.font_size = 19;
     sys_key_req(game, KEY_DIR_0 + read_key, -game.screen_ofx, -game.screen_ofy, game.screen_width, game.screen_height,
-                1, 2);
+                2);
 }
 
 void shinjuu_button_draw(gameSystem& game, int entry, int x, int y, int shade)

@@ -112,7 +112,7 @@ void draw_pot(gameSystem& game, int pot, int slid, bool active)
     draw_ptn_sub(game, picture, x, top, 100, 100, 0);
     if (active)
         sys_key_req(game, KEY_DIR_0 + first_pot_key + pot, x, top, get_ptn_width(game, picture),
-                    get_ptn_height(game, picture), 1, 2);
+                    get_ptn_height(game, picture), 2);
     const bool cursor = IsKeyPad(game) && pot_screen(game).pot == pot;
     text_button_draw(game, labels[pot],
                      {x + label.x + pot * number(game, "buton_margin_x"), y + label.y, label.width, label.height},

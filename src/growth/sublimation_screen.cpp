@@ -69,8 +69,8 @@ void step_list(gameSystem& game)
     if (step_member(game)) return list_roles(game);
     const RectInt main = rect(game, "main"), win = rect(game, "win"), row = rect(game, "list_win");
     const bool chosen =
-        game.have_item_list_max > 0 && drag_list_ctrl(game, main.y + win.y + row.y + below_top, win.height - shorter,
-                                                      number(game, "list_margin_y"), game.have_item_list_max, rows);
+        game.have_item_list_max > 0 &&
+        drag_list_ctrl(game, main.y + win.y + row.y + below_top, win.height - shorter, game.have_item_list_max, rows);
     if (chosen) choose(game);
 }
 

@@ -21,7 +21,7 @@ void request_exact(gameSystem& game, int key, int x, int y, int w, int h)
 {
     if (key == 0) return;
     game.sys_key_req_hosei_flg = 0;
-    sys_key_req(game, key, x, y, w, h, 1, 2);
+    sys_key_req(game, key, x, y, w, h, 2);
     game.sys_key_req_hosei_flg = 1;
 }
 
@@ -34,9 +34,9 @@ void draw_left_soft_key(gameSystem& game)
     if (code == 1) {
         if (game.scr_msg_wait != 0 || Scr_lock_chk(game)) return; // no menu while people speak
         const int x = 801 + game.screen_ofx + (game.kadomaruFlg ? 0 : 54);
-        menu_ckpt_item_draw(game, 1, x, 354 + game.screen_ofy, 0, 0, 0, 100);
+        menu_ckpt_item_draw(game, 1, x, 354 + game.screen_ofy, 0, 0, 100);
     } else if (code == 3 || code == 6 || (code == 2 && MenuActTimeEndChk(game))) {
-        menu_ckpt_item_draw(game, code == 6 ? 3 : 0, 880, 536, 0, 0, back_key, 100);
+        menu_ckpt_item_draw(game, code == 6 ? 3 : 0, 880, 536, 0, back_key, 100);
     } else if (code == 9) {
         if (!game.double_touch_chk_flg) double_touch_init(game, 1);
         __setColor(game, white);
@@ -79,7 +79,7 @@ int draw_menu_icon_buttonF(gameSystem& game, int ptn, float x, float y, int scal
     const int d = sunk(game, key_req);
     draw_ptn_sub2F(game, ptn, x + 3, y + 3, scale, scale, 0, alpha / 2, 0);
     draw_ptn_sub2F(game, ptn, x + static_cast<float>(d), y + static_cast<float>(d), scale, scale, 0, alpha, rgb_alpha);
-    if (key_req != 0) sys_key_req(game, key_req, key_x, key_y, key_wh, key_ht, 1, 2);
+    if (key_req != 0) sys_key_req(game, key_req, key_x, key_y, key_wh, key_ht, 2);
     return d;
 }
 
@@ -100,7 +100,7 @@ int draw_menu_icon_button(gameSystem& game, int ptn, int x, int y, int scale, in
                           int key_x, int key_y, int key_wh, int key_ht)
 {
     draw_zoom_type_button(game, ptn, x, y, scale, key_req, alpha, rgb_alpha);
-    if (key_req != 0) sys_key_req(game, key_req, key_x, key_y, key_wh, key_ht, 1, 2);
+    if (key_req != 0) sys_key_req(game, key_req, key_x, key_y, key_wh, key_ht, 2);
     return IsKeyOshikomi(game, key_req) ? scale * 80 / 100 : scale;
 }
 
@@ -119,9 +119,9 @@ void SoftKeyDraw(gameSystem& game)
     if (game.gamPha != phase_battle || game.mnuFlg)
         draw_left_soft_key(game);
     else if (code == 2 || code == 3)
-        menu_ckpt_item_draw(game, 0, 14 - game.disp_size_ofs, 6 - game.screen_ofy, 0, 0, back_key, 100);
+        menu_ckpt_item_draw(game, 0, 14 - game.disp_size_ofs, 6 - game.screen_ofy, 0, back_key, 100);
     if (game.c_menu_return[1] == 12 && game.scr_hensu[word.shop_open_mode] == 0)
-        menu_ckpt_item_draw(game, 5, 15 - game.screen_ofx, 15 - game.screen_ofy, 0, 0, KEY_DIR_SOFT2, 100);
+        menu_ckpt_item_draw(game, 5, 15 - game.screen_ofx, 15 - game.screen_ofy, 0, KEY_DIR_SOFT2, 100);
 }
 
 bool soft_all_chg_chk(const gameSystem& game)
@@ -150,8 +150,8 @@ void select_btn_draw(gameSystem& game, int btnTyp, int wx, int wy, int alpha)
     static constexpr Pos2Int signs[] = {{0, size}, {size, size}, {size, 0}, {size, size}, {0, size}, {size, size}};
     const bool pressed = game.joy & _KEY_DIR_SELECT && game.not_flip_cnt == 0;
     const auto cut = [&](int texture, int x, int y, int d) {
-        SprReqSub(game, game.shared_data.sys_tex_font[texture], wx + d, wy + d, x, y, size, size, 0, 0, 100, 100, 0, 0,
-                  0, alpha, 100);
+        SprReqSub(game, game.shared_data.sys_tex_font[texture], wx + d, wy + d, x, y, size, size, 100, 100, 0, 0, alpha,
+                  100);
     };
     if (btnTyp == 1) {
         cut(pressed ? 1 : 0, 0, 0, pressed);
@@ -170,7 +170,7 @@ void pad_chg_draw(gameSystem& game, int alpha, int ofsx, int ofsy)
     const int x = ofsx + game.screen_ofx + 637 + (game.kadomaruFlg ? 0 : 54), y = ofsy + game.screen_ofy + 274;
     const int key = game.pad_chg_wait > 0 || game.menu_open_anime ? 0 : KEY_DIR_0 + 24;
     draw_menu_icon_button(game, frame, x, y, 100, 0, alpha, 100, 0, 0, 0, 0);
-    if (key != 0 && !game.dialogFlg) sys_key_req(game, key, x, y, 72, 72, 1, 2);
+    if (key != 0 && !game.dialogFlg) sys_key_req(game, key, x, y, 72, 72, 2);
     const int icon_x = x + 37 - get_ptn_width(game, icon) * scale / 200;
     const int icon_y = y + 38 - get_ptn_height(game, icon) * scale / 200;
     draw_zoom_type_button(game, icon, icon_x, icon_y, scale, key, alpha, 100);

@@ -188,12 +188,12 @@ int item_list_ctrl_sub(gameSystem& game, int now_sel, int sel_sta, int chk_key_s
     return game.itemIdx;
 }
 
-bool drag_list_ctrl(gameSystem& game, int start, int dist, int next_dist, int list_max, int disp_max)
+bool drag_list_ctrl(gameSystem& game, int start, int dist, int list_max, int disp_max)
 {
     const int now = game.itemIdx;
     if (game.joy & _KEY_DIR_ANA_ALL3 && !drag_button_stat_chk(game, 0)) {
         const int first = game.itemIdxSta;
-        analog_item_start_idx_move(game, 2, start, dist, next_dist, 0, list_max, disp_max, 1, game.itemIdxSta);
+        analog_item_start_idx_move(game, 2, start, dist, 0, list_max, disp_max, 1, game.itemIdxSta);
         game.itemIdx += game.itemIdxSta - first;
         drag_button_idx_chk(game, 0, game.itemIdxSta);
     } else {

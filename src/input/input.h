@@ -27,7 +27,7 @@ void touch_pos_clr(gameSystem& game);
 void key_old_posi_work_init(gameSystem& game);
 
 // Soft keys: a screen registers its touch rectangles in every step.
-void sys_key_req(gameSystem& game, int row, int x, int y, int w, int h, int draw_prog, int proc_prog);
+void sys_key_req(gameSystem& game, int row, int x, int y, int w, int h, int proc_prog);
 void sys_key_req_num_tag(gameSystem& game, int num, int tag); // of the next one, for the key cursor
 void _setSoftLabel(gameSystem& game, int mode, std::u16string_view text, int code);
 bool IsKeyOshikomi(const gameSystem& game, int row);   // is the key held down, so that its face sinks
@@ -92,7 +92,7 @@ bool drag_button_stat_chk(const gameSystem& game, int drag_id);                 
 void drag_button_idx_chk(gameSystem& game, int drag_id, int list_start);
 int item_list_ctrl_sub(gameSystem& game, int now_sel, int sel_sta, int chk_key_str, int chk_key_max, int sel_mode,
                        int slot);
-bool drag_list_ctrl(gameSystem& game, int start, int dist, int next_dist, int list_max, int disp_max);
+bool drag_list_ctrl(gameSystem& game, int start, int dist, int list_max, int disp_max);
 
 // The key cursor over a free layout of buttons; `hard_key_now` is the button under it.
 void hard_key_init(gameSystem& game, int layout, int x, int y, int max_x, int max_y);

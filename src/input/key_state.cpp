@@ -1,4 +1,5 @@
 // The key masks of a step: held, pressed, let go, repeating.
+#include "data/buttons.h"
 #include "input/devices.h"
 #include "input/soft_keys.h"
 
@@ -7,7 +8,10 @@
 
 namespace {
 
-bool is_back_label(std::u16string_view label) { return label == u"戻る" || label == u"BACK"; }
+bool listed(std::span<const std::u16string_view> labels, std::u16string_view label)
+{
+    return std::ranges::find(labels, label) != labels.end();
+}
 
 void blank(gameSystem& game) { game.joy = game.joyTrg = game.joyNowTrg = game.joyAdd = game.joyAddTrg = 0; }
 
@@ -38,8 +42,8 @@ void key_ctrl(gameSystem& game)
 {
     SHARED_DATA& shared = game.shared_data;
     shared.analog_gage_y = shared.analog_gage_y_w[0];
-    game.menu_return[0] = is_back_label(game.soft_label[0]) || game.soft_label[0] == u"キャンセル";
-    game.menu_return[1] = is_back_label(game.soft_label[1]);
+    game.menu_return[0] = listed(chkLabelTbl, game.soft_label[0]);
+    game.menu_return[1] = listed(chkLabelTbl2, game.soft_label[1]);
     if (!registered(game.sys_button_key[KEY_DIR_MOVE])) shared.analog_key_dir_flg = 0;
     game.joyOldOffTrg = game.joyTrg;
 

@@ -28,15 +28,9 @@ Track track_of(const gameSystem& game, int x, int y)
     return contains(game.sys_button_key[KEY_DIR_MOVE], x, y) ? pad_finger : other_finger;
 }
 
-void release_pad(gameSystem& game)
-{
-    game.shared_data.analog_key_dir_flg = 0;
-}
+void release_pad(gameSystem& game) { game.shared_data.analog_key_dir_flg = 0; }
 
-void set_pad(gameSystem& game, long direction)
-{
-    game.shared_data.analog_key_dir_flg = direction;
-}
+void set_pad(gameSystem& game, long direction) { game.shared_data.analog_key_dir_flg = direction; }
 
 void pad_handler(gameSystem& game, const SoftKey& key, KeyEvent event)
 {
@@ -317,7 +311,7 @@ void end_key_registration(gameSystem& game)
         if (area.drag_set_flg && area.drag_reset_flg) forget_drag_area(area);
 }
 
-void sys_key_req(gameSystem& game, int row, int x, int y, int w, int h, int, int proc_prog)
+void sys_key_req(gameSystem& game, int row, int x, int y, int w, int h, int proc_prog)
 {
     if (row >= KEY_DIR_MAX) return;
     if (game.sys_key_req_hosei_flg && w > 0 && w < 40) {

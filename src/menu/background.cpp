@@ -11,7 +11,7 @@ void draw_menu_back_alpha(gameSystem& game, int alpha)
     constexpr int middle = 480, top = -50;
     const int zoom = game.screen_ofx < 214 ? 100 : (2 * game.screen_ofx + 990) * 100 / 1386;
     const auto half = [&](int slot, int x) {
-        SprReqSub(game, game.shared_data.all_img[slot], x, top, -1, 0, 0, 0, 0, 0, zoom, 100, 0, 0, 0, alpha, 100);
+        SprReqSub(game, game.shared_data.all_img[slot], x, top, -1, 0, 0, 0, zoom, 100, 0, 0, alpha, 100);
     };
     game.clip_enable_flg = false;
     half(menu_left, middle - tex_getWidth(game, game.shared_data.all_img[menu_left]) * zoom / 100);

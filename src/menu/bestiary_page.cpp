@@ -121,14 +121,14 @@ void go_to_next_area(gameSystem& game)
 
 void menu_zukan_ctrl(gameSystem& game)
 {
-    constexpr int bar_top = 111, bar_length = 400, beside_bar = 76;
+    constexpr int bar_top = 111, bar_length = 400;
     const int before = game.itemIdx;
     const bool moves = game.joy & DEF_KEY_MOVE;
     if (!moves && (game.joyOldOffTrg & list_key(search_key) || Input_GetButtonDown(game, pad_x))) {
         go_to_next_area(game);
     } else {
         if (game.joyCnt & _KEY_DIR_UP && game.itemIdx == 1) game.itemIdx = game.itemIdxSta = 0; // goes round
-        drag_list_ctrl(game, bar_top, bar_length, beside_bar, entries(game), rows);
+        drag_list_ctrl(game, bar_top, bar_length, entries(game), rows);
         step_off_heading(game, before);
     }
     if (game.itemIdx != before) look_at(game);

@@ -17,7 +17,7 @@ float BezieCursorMoveGet(const gameSystem& game, int max)
 }
 
 void draw_ptn_key_sub(gameSystem& game, std::u16string_view text, int x, int y, int w, int h, int key, int idx, int csr,
-                      int sel, int win_mode, int act_sel_draw, int, int sys_btn_tag)
+                      int sel, int win_mode, int act_sel_draw, int sys_btn_tag)
 {
     const bool cursor = idx == csr && (act_sel_draw || IsKeyPad(game));
     const int sunk = !sel && !IsKeyPad(game) && IsKeyOshikomi(game, key) ? 3 : 0;
@@ -30,10 +30,10 @@ void draw_ptn_key_sub(gameSystem& game, std::u16string_view text, int x, int y, 
     drawString_sub(game, text, x + w / 2 + sunk, y + h / 2 - 19 / 2 - 2 + sunk, 1 | outlined);
     if (key == 0) return;
     if (sys_btn_tag != 0) sys_key_req_num_tag(game, idx, sys_btn_tag);
-    sys_key_req(game, key, x, y - 8, w, h + 16, 1, 2);
+    sys_key_req(game, key, x, y - 8, w, h + 16, 2);
 }
 
 void draw_ptn_key2(gameSystem& game, std::u16string_view text, int x, int y, int key, int idx, int csr, int sel)
 {
-    draw_ptn_key_sub(game, text, x, y, 180, 36, key, idx, csr, sel, 0, 0, 1, 1);
+    draw_ptn_key_sub(game, text, x, y, 180, 36, key, idx, csr, sel, 0, 0, 1);
 }

@@ -26,7 +26,7 @@ void draw_page(gameSystem& game, const CellLook& look, int first, int slid, bool
                     100);
         __setColor(game, shade < 100 ? grey : cursor ? yellow : white);
         look.contents(game, entry, x + sunk, y + sunk, shade);
-        if (with_keys) sys_key_req(game, KEY_DIR_0 + k, x, y, cell_width, cell_height, 1, 2);
+        if (with_keys) sys_key_req(game, KEY_DIR_0 + k, x, y, cell_width, cell_height, 2);
     }
 }
 

@@ -76,5 +76,5 @@ void draw_chart(gameSystem& game)
         drawString_sub(game, get_pname_chg(game, page.str[i]), 480, 573 - 21 * lines + 42 * i, 1);
     game.font_size = 19;
     sys_key_req(game, KEY_DIR_0 + next_key, -game.screen_ofx, 64 - game.screen_ofy, game.screen_width,
-                576 + 2 * game.screen_ofy, 1, 2);
+                576 + 2 * game.screen_ofy, 2);
 }

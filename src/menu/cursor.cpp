@@ -190,12 +190,6 @@ void item_csr_ctrl(gameSystem& game, int disp_max, int list_max, int columns, in
     item_csr_move_sub(game, game.itemIdx, game.itemIdxSta, disp_max, list_max, columns, snd != 0);
 }
 
-void opt_csr_ctrl(gameSystem& game, int disp_max, int list_max)
-{
-    game.item_csr_mode = 0;
-    item_csr_move_sub(game, game.selOpt, game.selOptSta, disp_max, list_max, 1, true);
-}
-
 int tab_ctrl(gameSystem& game, int tabs, int& tab)
 {
     if (game.joyTrg & _KEY_DIR_LEFT)
@@ -207,13 +201,6 @@ int tab_ctrl(gameSystem& game, int tabs, int& tab)
     else if (game.joyTrg & _KEY_DIR_DOWN)
         return 1;
     return 0;
-}
-
-bool get_tap_key(const gameSystem& game, long keys, int offset, int& index)
-{
-    const long tapped = game.joyOldOffTrg & keys;
-    index = tapped ? get_sc_key_idx(tapped) - offset : -1;
-    return tapped != 0;
 }
 
 bool get_ok_key(const gameSystem& game, long keys)

@@ -25,8 +25,7 @@ int rising(const gameSystem& game, int full)
 void request_whole_screen(gameSystem& game, int key)
 {
     if (key != 0)
-        sys_key_req(game, key, -game.screen_ofx, 64 - game.screen_ofy, game.screen_width, 576 + 2 * game.screen_ofy, 1,
-                    2);
+        sys_key_req(game, key, -game.screen_ofx, 64 - game.screen_ofy, game.screen_width, 576 + 2 * game.screen_ofy, 2);
 }
 
 void draw_band(gameSystem& game, int style)
@@ -171,8 +170,8 @@ void sel_dialog_draw(gameSystem& game, int question_id, int first_key)
     const Question& asked = question(question_id);
     back_mesh_draw(game, 127);
     sel_window_draw_sub(game, 5, 220, {asked.prompt.data(), asked.prompt.size()},
-                        {asked.answers.data(), asked.answers.size()}, {}, static_cast<int>(asked.answers.size()),
-                        game.selAsk, KEY_DIR_0 + first_key, 0, 1, 0, 0, 0, brown);
+                        {asked.answers.data(), asked.answers.size()}, static_cast<int>(asked.answers.size()),
+                        game.selAsk, KEY_DIR_0 + first_key, 0, 1, 0, brown);
 }
 
 void menu_dialog_draw(gameSystem& game, std::span<const std::u16string_view> lines, int ok_key)

@@ -1,5 +1,6 @@
 // Cells, gauges and small windows that many menus share.
 #include "core/text.h"
+#include "data/buttons.h"
 #include "data/text_colours.h"
 #include "input/input.h"
 #include "menu/layout.h"
@@ -10,10 +11,6 @@
 
 namespace {
 
-struct GaugePictures {
-    int fill, trough;
-};
-constexpr GaugePictures gage_ptn[] = {{913, 914}, {1104, 1105}};
 constexpr int no_gauge = 4;
 
 // How much of a gauge is filled: whoever lives shows at least a little.
@@ -107,31 +104,16 @@ void stat_gauge_draw_sub(gameSystem& game, long value, long most, int x, int y, 
 {
     if (style == no_gauge) return;
     const GaugePictures& pictures = gage_ptn[style];
-    draw_ptn_sub2(game, pictures.trough, x, y, width * 100 / natural + 1, height, 0, alpha, 0);
+    draw_ptn_sub2(game, pictures.frame, x, y, width * 100 / natural + 1, height, 0, alpha, 0);
     const int percent = filled_percent(value, most, 4);
     if (percent == 0) return;
     draw_ptn_sub2(game, pictures.fill, x + 1, y + 1, percent * (width - 2) / 100 * 100 / (natural - 2),
                   height - (100 - height) / 5, 0, alpha, rgb);
 }
 
-void stat_gauge_draw_subF(gameSystem& game, long value, long most, float x, float y, int style, int natural, int width)
-{
-    if (style == no_gauge) return;
-    const GaugePictures& pictures = gage_ptn[style];
-    draw_ptn_sub2F(game, pictures.trough, x, y, width * 100 / natural, 100, 0, 100, 0);
-    const int percent = filled_percent(value, most, 2);
-    if (percent > 0)
-        draw_ptn_sub2F(game, pictures.fill, x + 1, y + 1, percent * (width - 2) / 100 * 100 / (natural - 2), 100, 0,
-                       100, 100);
-}
-
 void DivineGaugeDraw(gameSystem& game, int x, int y, int valueX, int valueY, int width)
 {
-    struct Pictures {
-        int left, middle, right, fill;
-    };
-    static constexpr Pictures divineGaugePtnTbl[] = {{966, 967, 968, 678}, {1101, 1102, 1103, 1106}};
-    const Pictures& p = divineGaugePtnTbl[game.battle_flg || game.battle_end_flg];
+    const DivineGaugePictures& p = divineGaugePtnTbl[game.battle_flg || game.battle_end_flg];
     const int gauge = game.scr_hensu[word.divine_gauge], inner = width - 173;
     draw_ptn_sub(game, p.left, x, y, 100, 100, 0);
     draw_ptn_sub(game, p.right, x + width - 63, y, 100, 100, 0);

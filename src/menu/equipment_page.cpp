@@ -106,7 +106,7 @@ void draw_slots(gameSystem& game, bool with_keys)
         window_draw(game, x + 3, y + 3, width, height, window_cell, 1, 0, 50);
         window_draw(game, x + sunk, y + sunk, width, height, cursor ? window_lit_cell : window_cell, 1, 100, 100);
         draw_worn(game, slot, worn_item(game, slot), x + sunk, y + sunk, cursor ? yellow : white);
-        if (with_keys) sys_key_req(game, KEY_DIR_0 + slot, x, y, width, height, 1, 2);
+        if (with_keys) sys_key_req(game, KEY_DIR_0 + slot, x, y, width, height, 2);
     }
 }
 
@@ -116,7 +116,7 @@ void draw_best(gameSystem& game, bool with_keys)
     for (const int y : {106, 353}) draw_ptn_sub(game, 948, 136, y, 100, 100, 0);
     for (int i = 0; i < 2; ++i)
         draw_ptn_key_sub(game, texts[i], 160, 184 + 80 * i, 300, 36, with_keys ? KEY_DIR_0 + first_best_key + i : 0, i,
-                         game.selNum, 0, 0, 0, 1, 0);
+                         game.selNum, 0, 0, 0, 0);
 }
 
 void menu_soubi_draw(gameSystem& game)

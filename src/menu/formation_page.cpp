@@ -61,7 +61,7 @@ void draw_cell(gameSystem& game, const RectInt& main, int cell)
     const auto [x, y] = place_of(main, cell);
     const bool on = cell == game.selCurPos || (IsKeyPad(game) && cell == game.hard_key_now);
     draw_ptn_sub(game, on ? lit : plain, x, y, 100, 100, 0);
-    if (!game.dialogFlg) sys_key_req(game, KEY_DIR_0 + cell, x + 18, y, 73, 58, 1, 2);
+    if (!game.dialogFlg) sys_key_req(game, KEY_DIR_0 + cell, x + 18, y, 73, 58, 2);
 }
 
 void draw_member(gameSystem& game, const RectInt& main, int cell)

@@ -139,7 +139,7 @@ void draw_page(gameSystem& game, CellKind kind, CellCursor cursor, bool with_key
                     at && cursor == CellCursor::framed ? window_lit_cell : window_cell, 1, shade, 100);
         __setColor(game, dim ? grey : at ? yellow : white);
         draw_thing(game, kind, i, x + sunk, y + sunk, shade);
-        if (with_keys) sys_key_req(game, KEY_DIR_0 + j, x, y, width, height, 1, 2);
+        if (with_keys) sys_key_req(game, KEY_DIR_0 + j, x, y, width, height, 2);
     }
 }
 
@@ -193,7 +193,7 @@ void draw_list_tab(gameSystem& game, std::u16string_view label, int x, bool open
     __setColor(game, open && cursor ? yellow : white);
     game.font_size = 19;
     drawString_sub(game, label, x, 488, 5);
-    if (key != 0) sys_key_req(game, key, x - width / 2, 472, width, 52, 1, 2);
+    if (key != 0) sys_key_req(game, key, x - width / 2, 472, width, 52, 2);
 }
 
 void draw_list_text(gameSystem& game, std::span<const std::u16string> lines)

@@ -250,9 +250,8 @@ void item_use_windows_draw(gameSystem& game)
     std::vector<std::u16string_view> answers(names.begin(), names.end());
     if (asks) answers.assign(asked.answers.begin(), asked.answers.end());
     back_mesh_draw(game, 127);
-    sel_window_draw_sub(game, asks ? 5 : 0, asks ? 220 : 120, {asked.prompt.data(), asked.prompt.size()}, answers, {},
-                        static_cast<int>(answers.size()), game.selUse, KEY_DIR_0 + first_answer_key, 0, 1, 0, 0, 0,
-                        brown);
+    sel_window_draw_sub(game, asks ? 5 : 0, asks ? 220 : 120, {asked.prompt.data(), asked.prompt.size()}, answers,
+                        static_cast<int>(answers.size()), game.selUse, KEY_DIR_0 + first_answer_key, 0, 1, 0, brown);
     const int y = asks ? 134 : 34;
     window_draw(game, 295, y, 370, 84, window_cell, 1, 100, 100);
     __setColor(game, white);
@@ -269,7 +268,7 @@ void item_use_windows_draw(gameSystem& game)
         window_draw(game, 254 + 250 * i, mode_y, 200, 36, on ? window_open_button : window_button, 1, 100, 100);
         __setColor(game, white);
         drawString_sub(game, modes[i], 354 + 250 * i, mode_y + 8, 5);
-        sys_key_req(game, KEY_DIR_0 + single_key + i, 254 + 250 * i, mode_y - 8, 200, 52, 1, 2);
+        sys_key_req(game, KEY_DIR_0 + single_key + i, 254 + 250 * i, mode_y - 8, 200, 52, 2);
     }
     window_draw(game, 325, 530, 310, 94, window_box, 1, 100, 100);
     ply_stat_one_draw(game, 325, 530, game.selUse, 4, false, false);

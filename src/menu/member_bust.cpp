@@ -45,7 +45,7 @@ void draw_member_faces(gameSystem& game, bool with_keys)
         if (shown)
             draw_ptn_sub(game, shown_frame, x, y, 100, 100, 0);
         else if (with_keys)
-            sys_key_req(game, KEY_DIR_0 + first_face_key + i, 2, y, 96, 97, 1, 2);
+            sys_key_req(game, KEY_DIR_0 + first_face_key + i, 2, y, 96, 97, 2);
     }
 }
 

@@ -49,15 +49,13 @@ int sel_ctrl(gameSystem& game);    // steps `selNum` by the direction keys
 void start_list(gameSystem& game); // the list on screen is at its beginning, and nothing slides
 void item_csr_ctrl(gameSystem& game, int disp_max, int list_max, int columns, int snd); // on itemIdx, itemIdxSta
 void item_csr_move_sub(gameSystem& game, int& cursor, int& first, int rows, int entries, int columns, bool with_sound);
-void opt_csr_ctrl(gameSystem& game, int disp_max, int list_max);
 // Lists whose pages slide: the cursor goes on to the next page, and so do the page arrows.
 void item_csr_ctrl3(gameSystem& game, int rows, int entries, int columns, int& cursor, int& first);
 // The same on itemIdx for pages that `flick_start` turns: `flick_dir` becomes -1 or 1 when the cursor leaves its page,
 // and itemIdx may lie past the end until the page has turned. True when the cursor went round within the page.
 bool list_ctrl(gameSystem& game, int columns, int per_page, int& flick_dir);
-int tab_ctrl(gameSystem& game, int tabs, int& tab);                          // -1 up, 1 down, 0 otherwise
-bool get_tap_key(const gameSystem& game, long keys, int offset, int& index); // let go one step ago
-bool get_ok_key(const gameSystem& game, long keys);                          // a tap, confirm or back
+int tab_ctrl(gameSystem& game, int tabs, int& tab); // -1 up, 1 down, 0 otherwise
+bool get_ok_key(const gameSystem& game, long keys); // a tap, confirm or back
 
 enum class PageFlick { none, slides, past_end, past_start };
 int get_flick_dir(gameSystem& game); // -1 the page before, 1 the next
@@ -71,10 +69,9 @@ int page_window_touch_ctrl(gameSystem& game, int x, int y, int width, int spacin
                            int pages); // 1 + the page tapped, or 0
 void menu_allow_draw(gameSystem& game, int left_x, int right_x, int y);
 void page_slot_draw(gameSystem& game, int x, int y, int per_page);
-void arrow_draw(gameSystem& game, int y, int per_page);
 void draw_item_bar_analog(gameSystem& game, int x, int y, int height, int content, int shown, int position);
-void analog_item_start_idx_move(gameSystem& game, int ana_key_idx, int start, int dist, int next_dist, int mode,
-                                int list_max, int disp_max, int retu, int& idx_start); // by the scroll bar
+void analog_item_start_idx_move(gameSystem& game, int ana_key_idx, int start, int dist, int mode, int list_max,
+                                int disp_max, int retu, int& idx_start); // by the scroll bar
 float BezieCursorMoveGet(const gameSystem& game, int max);
 
 // Dialogs. While one is up, the phase below waits.
@@ -91,9 +88,8 @@ Answer dialog_ctrl(gameSystem& game, int first_key, bool back_answers, bool with
 // Buttons of many screens.
 void draw_ptn_key2(gameSystem& game, std::u16string_view text, int x, int y, int key, int idx, int csr, int sel);
 void draw_ptn_key_sub(gameSystem& game, std::u16string_view text, int x, int y, int w, int h, int key, int idx, int csr,
-                      int sel, int win_mode, int act_sel_draw, int font_sc, int sys_btn_tag);
-void menu_ckpt_item_draw(gameSystem& game, int menu_item, int x, int y, int ignored, int menu_item_sel, int key_req,
-                         int def_scale);
+                      int sel, int win_mode, int act_sel_draw, int sys_btn_tag);
+void menu_ckpt_item_draw(gameSystem& game, int menu_item, int x, int y, int menu_item_sel, int key_req, int def_scale);
 
 struct ButtonData {
     int win_x, win_y;
@@ -115,7 +111,6 @@ void item_atk_draw(gameSystem& game, int value, int more, int x, int y, int rgb,
 // Gauges: `natural` is the width of the trough's picture.
 void stat_gauge_draw_sub(gameSystem& game, long value, long most, int x, int y, int style, int natural, int width,
                          int alpha, int rgb, int height);
-void stat_gauge_draw_subF(gameSystem& game, long value, long most, float x, float y, int style, int natural, int width);
 void DivineGaugeDraw(gameSystem& game, int x, int y, int valueX, int valueY, int width);
 void vol_gage_draw(gameSystem& game, int value, int most, int x, int y, int width);
 // Money, stones, coins and time played: `mode` 0 of this game, 1 of none, from 2 on of a saved game in the list.
@@ -142,12 +137,12 @@ int TopMenuIconAlphaGet(gameSystem& game);   // of the field's buttons, per cent
 int get_top_field_menu_icon_alpha(const gameSystem& game);
 
 // Splash and title.
-void init_start_draw(gameSystem& game, int mode);
+void init_start_draw(gameSystem& game);
 void init_start_end(gameSystem& game);
 void draw_title_init(gameSystem& game);
 void free_title_pictures(gameSystem& game); // also its logo
 void draw_title(gameSystem& game);
-void changeNextPhasePhaTit(gameSystem& game, int selNum, int isTitle);
+void changeNextPhasePhaTit(gameSystem& game, int selNum);
 void draw_menu_back(gameSystem& game, int steps); // behind full-screen menus; -1 as the top menu fades
 void draw_menu_back_alpha(gameSystem& game, int alpha);
 void title_menu_back(gameSystem& game);

@@ -121,7 +121,7 @@ void draw_frame(gameSystem& game, int place, int x, int y, int width)
     window_draw(game, x + 3, y + 3, width, 110, window_cell, 1, 0, 50);
     window_draw(game, x + sunk, y + sunk, width, 110, look.cursor ? window_lit_cell : window_cell, 1, look.shade(),
                 100);
-    if (key) sys_key_req(game, key, x, y, width, 110, 1, 2);
+    if (key) sys_key_req(game, key, x, y, width, 110, 2);
 }
 
 void draw_progress(gameSystem& game, int mission, int middle, int reward_y, int progress_y, const Look& look)
@@ -255,7 +255,7 @@ void PanelMissionDraw(gameSystem& game)
         __setColor(game, cursor ? yellow : white);
         game.font_size = 19;
         drawString_sub(game, tab_names[i], x, y + 8, 5);
-        if (tabs > 1 && !game.dialogFlg) sys_key_req(game, KEY_DIR_0 + first_tab_key + i, x - 75, y - 8, 150, 52, 1, 2);
+        if (tabs > 1 && !game.dialogFlg) sys_key_req(game, KEY_DIR_0 + first_tab_key + i, x - 75, y - 8, 150, 52, 2);
     }
     game.draw_ofy -= static_cast<float>(slid);
     dim_behind_reward(game);

@@ -100,7 +100,7 @@ void draw_refusal(gameSystem& game)
     drawString_sub(game, u"含まれています", 480, 324, 5);
     draw_ptn_subF(game, next_mark, 860, 319 + game.curMov, 100, 100, 0);
     sys_key_req(game, KEY_DIR_0 + notice_key, -game.screen_ofx, -game.screen_ofy, game.screen_width,
-                640 + 2 * game.screen_ofy, 1, 2);
+                640 + 2 * game.screen_ofy, 2);
 }
 
 }
@@ -133,13 +133,13 @@ void draw_name_entry(gameSystem& game)
     game.font_size = 19;
     if (!confirms) {
         draw_ptn_key_sub(game, u"決　定", 213, 374, 180, 36, possible ? KEY_DIR_0 + done_key : 0, 0, 0, !possible, 0, 0,
-                         1, 0);
+                         0);
         return entry.state == NameEntry::refuses ? draw_refusal(game) : void();
     }
     constexpr std::u16string_view answers[] = {u"キャンセル", u"決　定"};
     for (int i = 0; i < 2; ++i)
         draw_ptn_key_sub(game, answers[i], 123 + 195 * i, 374, 170, 36, KEY_DIR_0 + first_answer_key + i, i,
-                         game.selAsk, 0, 0, 0, 1, 0);
+                         game.selAsk, 0, 0, 0, 0);
 }
 
 namespace {
@@ -165,7 +165,7 @@ void draw_choice(gameSystem& game)
     draw_member_faces(game, true);
     __setColor(game, brown);
     drawString_sub(game, u"名前を変える仲間を選んで下さい", middle, 200, 1);
-    draw_ptn_key_sub(game, u"決　定", 213, 374, 180, 36, KEY_DIR_0 + done_key, 0, 0, 0, 0, 0, 1, 0);
+    draw_ptn_key_sub(game, u"決　定", 213, 374, 180, 36, KEY_DIR_0 + done_key, 0, 0, 0, 0, 0, 0);
 }
 
 }

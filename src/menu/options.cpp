@@ -138,7 +138,7 @@ void change_control_mode(gameSystem& game, int mode)
         return;
     }
     game.sys_save[option.pad_size] = static_cast<sbyte>(mode - 2);
-    const int size = get_sys_image_size(2, 0) * (mode == 3 ? 120 : mode == 4 ? 80 : 100) / 100;
+    const int size = get_sys_image_size(2) * (mode == 3 ? 120 : mode == 4 ? 80 : 100) / 100;
     const KeyOfs pad = game.shared_data.key_disp_ofs[0];
     const int x = std::min<int>(pad.ofsX, 426 - size), y = std::min<int>(pad.ofsY, 270 - size);
     if (x == pad.ofsX && y == pad.ofsY) return;

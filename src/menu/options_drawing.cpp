@@ -63,7 +63,7 @@ void draw_volume(gameSystem& game, int row, int x, int y, bool chosen)
     if (chosen && IsKeyPad(game)) window_draw(game, x + 463, y - 29, 417, 78, window_highlight_alone, 0, 100, 100);
     if (!is_free(game)) return;
     const int key = KEY_DIR_ANA_ALL + opt_dat_idx[row];
-    sys_key_req(game, key, 466, y - 19, 408, 33, 1, 2);
+    sys_key_req(game, key, 466, y - 19, 408, 33, 2);
 }
 
 void draw_value(gameSystem& game, int row, int x, int y, bool chosen, int key)
@@ -87,7 +87,7 @@ void draw_page(gameSystem& game, int first, int x)
         const bool chosen = row == game.selOpt && options_screen(game).button == 0, free = is_free(game);
         __setColor(game, is_locked(game, row) ? faint : brown);
         drawString_sub(game, option_at(row).name, x + 135, y - 2, 0);
-        if (free) sys_key_req(game, KEY_DIR_0 + first_name_key + i, 95, y - 20, 340, 52, 1, 2);
+        if (free) sys_key_req(game, KEY_DIR_0 + first_name_key + i, 95, y - 20, 340, 52, 2);
         if (is_volume(row))
             draw_volume(game, row, x, y, chosen);
         else
@@ -122,7 +122,7 @@ void draw_version(gameSystem& game)
     if (build) drawString_sub(game, u"Res:" + game.ver_str_res, 91, 478, outlined);
     drawString_sub(game, game.ver_str, 91, 497, outlined);
     game.font_size = 19;
-    if (is_free(game)) sys_key_req(game, KEY_DIR_0 + build_key, 85, 490, 120, 30, 1, 2);
+    if (is_free(game)) sys_key_req(game, KEY_DIR_0 + build_key, 85, 490, 120, 30, 2);
 }
 
 void draw_question(gameSystem& game, int id) { sel_dialog_draw(game, id, 0); }

@@ -61,15 +61,15 @@ void draw_pad(gameSystem& game, int alpha)
     const int mode = game.sys_save[option.control_mode], zoom = mode == 3 ? 120 : mode == 4 ? 80 : 100;
     const KeyOfs place = game.shared_data.key_disp_ofs[0];
     const int x = place.ofsX + 44 + (game.kadomaruFlg ? 27 : 0) - game.disp_size_ofs;
-    SprReqSub(game, game.shared_data.sys_tex_font[picture], x, place.ofsY + game.screen_ofy + 340, -1, 0, 0, 0, 0, 0,
-              zoom, zoom, 0, 0, 0, alpha, 100);
+    SprReqSub(game, game.shared_data.sys_tex_font[picture], x, place.ofsY + game.screen_ofy + 340, -1, 0, 0, 0, zoom,
+              zoom, 0, 0, alpha, 100);
 }
 
 void draw_talk_button(gameSystem& game, int alpha)
 {
     draw_action_button(game, 1, alpha);
-    const int w = get_sys_image_size(0, 0) + 40, h = get_sys_image_size(0, 1) + 40;
-    sys_key_req(game, KEY_DIR_SELECT, game.disp_size_ofs + 726, game.screen_ofy + 448, w, h, 1, 2);
+    const int size = get_sys_image_size(0) + 40;
+    sys_key_req(game, KEY_DIR_SELECT, game.disp_size_ofs + 726, game.screen_ofy + 448, size, size, 2);
 }
 
 // While the player walks, the quick menu's button makes way.
@@ -191,7 +191,7 @@ void draw_open_menu(gameSystem& game, int alpha)
     set_tap_area(game, full.x, full.y, 230, 330);
     draw_toggle(game, full.x + 89, full.y + 20, 737, {full.x + 127, full.y + 45}, {full.x + 93, full.y + 7, 72, 72},
                 answers, alpha);
-    if (has_pad(game) && answers) sys_key_req(game, 37, -game.screen_ofx, game.screen_height - 540, 540, 540, 1, 2);
+    if (has_pad(game) && answers) sys_key_req(game, 37, -game.screen_ofx, game.screen_height - 540, 540, 540, 2);
     for (const QuickButton& button : quick_buttons) draw_quick_button(game, button, answers, alpha);
     pad_chg_draw(game, alpha, 80, -160);
     if (moves) setClipPop(game);
@@ -227,7 +227,7 @@ void draw_backlog_button(gameSystem& game, int x, int y, int key, int scale)
     const int ofs_y = get_ptn_height(game, picture) * (scale - shown) / 200;
     draw_ptn_sub2(game, picture, x + ofs_x, y + ofs_y, shown, shown, 0, game.sys_save[option.button_alpha],
                   ping_pong_num_get(game.sysTim, 100, 30, 2));
-    sys_key_req(game, key, x, y, 90, 90, 1, 2);
+    sys_key_req(game, key, x, y, 90, 90, 2);
 }
 
 void draw_labelled_item(gameSystem& game, const FieldButton& item, int x, int y, bool selected, int key)
@@ -238,7 +238,7 @@ void draw_labelled_item(gameSystem& game, const FieldButton& item, int x, int y,
         __setColor(game, white);
         drawString_sub(game, row_or(sftKeyTbl, item.label), x + 50, y + 28, 1 | 4 | 8);
     }
-    if (key != 0) sys_key_req(game, key, x, y, get_ptn_width(game, picture), get_ptn_height(game, picture), 1, 2);
+    if (key != 0) sys_key_req(game, key, x, y, get_ptn_width(game, picture), get_ptn_height(game, picture), 2);
 }
 
 void draw_field_buttons(gameSystem& game)
@@ -261,8 +261,7 @@ void draw_field_buttons(gameSystem& game)
 
 }
 
-void menu_ckpt_item_draw(gameSystem& game, int menu_item, int x, int y, int, int menu_item_sel, int key_req,
-                         int def_scale)
+void menu_ckpt_item_draw(gameSystem& game, int menu_item, int x, int y, int menu_item_sel, int key_req, int def_scale)
 {
     constexpr int back_icon = 816, back_caption = 843;
     switch (menu_item) {

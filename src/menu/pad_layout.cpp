@@ -22,7 +22,7 @@ int pad_percent(const gameSystem& game)
     return mode == 4 || (mode < 2 && size == 2) ? 80 : 100;
 }
 
-int pad_size(const gameSystem& game) { return get_sys_image_size(pad_picture, 0) * pad_percent(game) / 100; }
+int pad_size(const gameSystem& game) { return get_sys_image_size(pad_picture) * pad_percent(game) / 100; }
 
 void place_pad(gameSystem& game, int x, int y)
 {
@@ -132,9 +132,9 @@ void menu_setting_draw(gameSystem& game)
     window_draw(game, 0, 16, 960, 96, window_box, 1, 100, 100);
     window_draw(game, 476, 126, 474, 378, window_box, 1, 100, 100);
     window_draw(game, left, game.screen_ofy + 170, 424, 440, window_inset, 1, 100, 50); // where the pad may lie
-    sys_key_req(game, KEY_DIR_ANA_ALL + 1, left, game.screen_ofy + 170, 440, 440, 1, 2);
+    sys_key_req(game, KEY_DIR_ANA_ALL + 1, left, game.screen_ofy + 170, 440, 440, 2);
     SprReqSub(game, game.shared_data.sys_tex_font[pad_picture], left + screen.pad_x,
-              screen.pad_y + game.screen_ofy + 340, -1, 0, 0, 0, 0, 0, percent, percent, 0, 0, 0,
+              screen.pad_y + game.screen_ofy + 340, -1, 0, 0, 0, percent, percent, 0, 0,
               game.sys_save[option.pad_alpha], 100);
     draw_ptn_sub2(game, 809, 44 - game.screen_ofx, 104, 100, 100, 0, game.sys_save[option.button_alpha], 100);
     __setColor(game, brown);

@@ -219,7 +219,7 @@ void menu_allow_draw(gameSystem& game, int left_x, int right_x, int y)
     const auto arrow = [&](int ptn, int key, int x, int key_x) {
         const int scale = get_tap_icon_scale(game, ptn, 100, key);
         draw_ptn_sub2(game, ptn, x + game.zoom_ofs[0], y + game.zoom_ofs[1], scale, scale, 0, 70, 100);
-        sys_key_req(game, key, key_x - 20, y - 15, 68, 80, 1, 2);
+        sys_key_req(game, key, key_x - 20, y - 15, 68, 80, 2);
     };
     arrow(arrow_left, KEY_DIR_SC_UP, left_x - bob, left_x);
     arrow(arrow_right, KEY_DIR_SC_DN, right_x + bob, right_x);
@@ -231,13 +231,6 @@ void page_slot_draw(gameSystem& game, int x, int y, int per_page)
     const bool jumps = game.menu_flick_jump_idx != -1;
     const int page = (jumps ? game.menu_flick_jump_idx : game.itemIdxSta) / per_page;
     page_window_draw(game, x, y, 16, 30, pages, page, jumps ? 0 : game.menu_pos_add_x, page_width);
-}
-
-void arrow_draw(gameSystem& game, int y, int per_page)
-{
-    if (game.menu_pos_spd_x != 0 || game.have_item_list_max <= per_page) return;
-    const int half = get_ptn_width(game, arrow_left) / 2, away = layout_point(game, "arrow").x;
-    menu_allow_draw(game, 480 - away - half, 480 + away - half, y);
 }
 
 void draw_item_bar_analog(gameSystem& game, int x, int y, int height, int content, int shown, int position)
@@ -255,10 +248,10 @@ void draw_item_bar_analog(gameSystem& game, int x, int y, int height, int conten
     const int at = static_cast<int>(long{position} * (height - 8) / (content - shown));
     if (at > 10) draw_ptn_sub(game, fill, x, y + 8, 100, (at - 10) * 40 / 3, 0);
     draw_ptn_sub(game, thumb, x - 28, y + at - 34, 100, 100, 0);
-    sys_key_req(game, 52, x - 30, y - 34, 60, height + 60, 1, 2);
+    sys_key_req(game, 52, x - 30, y - 34, 60, height + 60, 2);
 }
 
-void analog_item_start_idx_move(gameSystem& game, int gauge, int start, int length, int, int sideways, int entries,
+void analog_item_start_idx_move(gameSystem& game, int gauge, int start, int length, int sideways, int entries,
                                 int shown, int columns, int& first)
 {
     const int along = sideways ? game.shared_data.analog_gage_x_w[gauge] - game.screen_ofx

@@ -102,6 +102,6 @@ void party_stat_draw(gameSystem& game, int cursor, int locked, int mode, int key
         window_draw(game, x, y, panel_width, panel_height, window_box, 1, 100, 100);
         const bool tagged = i == locked, active = (cursor == all && !tagged) || cursor == i;
         ply_stat_one_draw(game, x, y, i, kinds[std::clamp(mode, 0, 3)], active, tagged);
-        if (key != 0) sys_key_req(game, (key == 1 ? 27 : key) + i, x, y, panel_width, panel_height, 1, 2);
+        if (key != 0) sys_key_req(game, (key == 1 ? 27 : key) + i, x, y, panel_width, panel_height, 2);
     }
 }

@@ -20,7 +20,7 @@ void draw_question(gameSystem& game, std::span<const std::u16string_view> lines,
     constexpr int dimmed = 127;
     const std::u16string_view answers[] = {u"キャンセル", agreed};
     back_mesh_draw(game, dimmed);
-    sel_window_draw_sub(game, 5, 220, lines, answers, {}, 2, game.selAsk, KEY_DIR_0 + first_key, 0, 1, 0, 0, 0, colour);
+    sel_window_draw_sub(game, 5, 220, lines, answers, 2, game.selAsk, KEY_DIR_0 + first_key, 0, 1, 0, colour);
 }
 
 void draw_question(gameSystem& game, std::u16string_view line, std::u16string_view agreed, int first_key)

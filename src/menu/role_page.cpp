@@ -72,7 +72,7 @@ void draw_slot(gameSystem& game, int slot)
     window_draw(game, 143, y + 3, 370, 84, window_cell, 1, 0, 50);
     window_draw(game, 140 + sunk, y + sunk, 370, 84, has_cursor(game, slot) ? window_lit_cell : window_cell, 1, shade,
                 100);
-    if (key != 0) sys_key_req(game, key, 140, y, 370, 84, 1, 2);
+    if (key != 0) sys_key_req(game, key, 140, y, 370, 84, 2);
     if (locked) {
         __setColor(game, grey);
         return item_name_draw(game, u"まだ解放されていません", 212, y + 28, 284, shade);
@@ -90,7 +90,7 @@ void draw_ability(gameSystem& game)
     __setColor(game, has_cursor(game, ability) ? yellow : white);
     game.font_size = 19;
     drawString_sub(game, role < 0 ? u"－－－－－－－" : roleFastKoukaStrTbl[role], 325, 459, 5);
-    if (key != 0) sys_key_req(game, key, 140, 444, 370, 50, 1, 2);
+    if (key != 0) sys_key_req(game, key, 140, 444, 370, 50, 2);
 }
 
 void menu_role_draw(gameSystem& game)

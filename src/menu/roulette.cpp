@@ -270,7 +270,7 @@ void RouletteDraw(gameSystem& game)
     draw_ptn_sub2(game, button, x + 3, y + 3, 100, 100, 0, 50, 0);
     draw_ptn_sub2(game, button, x + sunk, y + sunk, 100, 100, 0, 100, left > 0 || !rests ? 100 : 50);
     if (free && IsKeyPad(game)) window_draw(game, x, y, w, h, window_highlight_alone, 0, 100, 100);
-    if (free) sys_key_req(game, KEY_DIR_0 + start_key, x, y, w, h, 1, 2);
+    if (free) sys_key_req(game, KEY_DIR_0 + start_key, x, y, w, h, 2);
     game.draw_ofy -= static_cast<float>(slid);
     dim_behind_reward(game);
     draw_chart(game);

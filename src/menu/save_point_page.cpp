@@ -103,7 +103,7 @@ void draw_notice(gameSystem& game)
         drawString_sub(game, line, 480, y, 1);
         y += 36;
     }
-    draw_ptn_key_sub(game, u"ＯＫ", 400, 374, 160, 36, KEY_DIR_0 + ok_key, 0, 0, 0, 0, 0, 1, 0);
+    draw_ptn_key_sub(game, u"ＯＫ", 400, 374, 160, 36, KEY_DIR_0 + ok_key, 0, 0, 0, 0, 0, 0);
 }
 
 void draw_front(gameSystem& game)

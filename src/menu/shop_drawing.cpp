@@ -108,7 +108,7 @@ void draw_page(gameSystem& game, int first, int offset, bool active)
         const int sunk = active && IsKeyOshikomi(game, KEY_DIR_0 + k) ? 3 : 0;
         const bool cursor = active && entry == game.itemIdx && menu_work(game).shop.focus == ShopScreen::goods;
         draw_goods(game, entry, x + sunk, y + sunk, cursor, true);
-        if (active) sys_key_req(game, KEY_DIR_0 + k, x, y, 370, 84, 1, 2);
+        if (active) sys_key_req(game, KEY_DIR_0 + k, x, y, 370, 84, 2);
     }
 }
 
@@ -159,7 +159,7 @@ void draw_buttons(gameSystem& game, bool active)
     const auto button = [&](const char* place, std::u16string_view text, int key, bool possible, bool cursor) {
         const RectInt box = shop_rect(game, place);
         draw_ptn_key_sub(game, text, main.x + box.x, main.y + box.y, box.width, box.height,
-                         active ? KEY_DIR_0 + key : 0, 0, cursor ? 0 : -1, !possible, 0, 1, 1, 0);
+                         active ? KEY_DIR_0 + key : 0, 0, cursor ? 0 : -1, !possible, 0, 1, 0);
     };
     button("buy_btn", std::u16string(GetShopStr(game)) + u"する", shop_key::deal, game.shop_all_price != 0,
            focus == ShopScreen::deal_button);
@@ -245,7 +245,7 @@ void draw_count(gameSystem& game)
     const int arrow_y = y + number.height / 2;
     const auto arrow = [&](int picture, int x, int key) {
         draw_ptn_sub(game, picture, x, arrow_y - get_ptn_height(game, picture) / 2, 100, 100, 0);
-        sys_key_req(game, KEY_DIR_0 + key, x - 10, arrow_y - 30, get_ptn_width(game, picture) + 20, 60, 1, 2);
+        sys_key_req(game, KEY_DIR_0 + key, x - 10, arrow_y - 30, get_ptn_width(game, picture) + 20, 60, 2);
     };
     const int bob = static_cast<int>(BezieCursorMoveGet(game, 6));
     arrow(less, 480 - apart - get_ptn_width(game, less) - bob, shop_key::less);
@@ -254,7 +254,7 @@ void draw_count(gameSystem& game)
                   box.y + shop_number(game, "count_dialog_line_y"), shop_number(game, "count_dialog_line_w"), 100);
     const int width = shop_number(game, "count_dialog_btn_w");
     draw_ptn_key_sub(game, u"決　定", 480 - width / 2, box.y + shop_number(game, "count_dialog_btn_y"), width, 36,
-                     int{KEY_DIR_0} + shop_key::done, 0, 0, 0, 0, 0, 1, 0);
+                     int{KEY_DIR_0} + shop_key::done, 0, 0, 0, 0, 0, 0);
 }
 
 void draw_leaving(gameSystem& game)
@@ -264,8 +264,8 @@ void draw_leaving(gameSystem& game)
     prompt.replace(prompt.find(u"{0}"), 3, GetShopStr(game));
     const std::u16string_view line = prompt;
     back_mesh_draw(game, 127);
-    sel_window_draw_sub(game, 5, 220, {&line, 1}, {asked.answers.data(), asked.answers.size()}, {}, 2, game.selAsk,
-                        int{KEY_DIR_0} + shop_key::first_answer, 0, 1, 0, 0, 0, brown);
+    sel_window_draw_sub(game, 5, 220, {&line, 1}, {asked.answers.data(), asked.answers.size()}, 2, game.selAsk,
+                        int{KEY_DIR_0} + shop_key::first_answer, 0, 1, 0, brown);
 }
 
 // Stones are dear: the question names all that they will bring.
@@ -280,8 +280,8 @@ void draw_exchange(gameSystem& game)
     back_mesh_draw(game, 127);
     window_draw(game, 0, 186 - higher, 960, higher + 72, window_dialog, 1, 100, 100);
     sel_window_draw_sub(game, 5, question_y, {asked.prompt.data(), asked.prompt.size()},
-                        {asked.answers.data(), asked.answers.size()}, {}, 2, game.selAsk,
-                        int{KEY_DIR_0} + shop_key::first_answer, 0, 1, 0, 0, 0, brown);
+                        {asked.answers.data(), asked.answers.size()}, 2, game.selAsk,
+                        int{KEY_DIR_0} + shop_key::first_answer, 0, 1, 0, brown);
     __setColor(game, brown);
     game.font_size = 19;
     drawString_sub(game, u"『交換商品』", 480, 198 - higher, 1);

@@ -196,7 +196,7 @@ void draw_skill(gameSystem& game, int entry, int x, int y, bool cursor, int key)
     const int shade = known && (!game.battle_flg || IsBtlSelectSkillUse(game, number)) ? 100 : 50;
     const int sunk = key != 0 && IsKeyOshikomi(game, key) ? 3 : 0;
     window_draw(game, x + sunk, y + sunk, width, height, cursor ? window_lit_cell : window_cell, 1, shade, 100);
-    if (key != 0) sys_key_req(game, key, x, y, width, height, 1, 2);
+    if (key != 0) sys_key_req(game, key, x, y, width, height, 2);
     x += sunk;
     y += sunk;
     draw_icon(game, number, x, y, shade);

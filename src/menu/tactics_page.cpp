@@ -60,7 +60,7 @@ void draw_tactic(gameSystem& game, int tactic, int x, int y, int width, int heig
     game.font_size = 14;
     drawString_sub(game, texts.leanings, x + width / 2 + sunk, y + 70 + sunk, 1);
     draw_followers(game, tactic, x + sunk, y + sunk, width);
-    if (!game.dialogFlg) sys_key_req(game, KEY_DIR_0 + tactic, x, y, width, height, 1, 2);
+    if (!game.dialogFlg) sys_key_req(game, KEY_DIR_0 + tactic, x, y, width, height, 2);
 }
 
 void menu_tactics_draw(gameSystem& game)

@@ -22,7 +22,7 @@ int left_edge(const gameSystem& game) { return game.screen_ofx < 214 ? -213 : -g
 
 void draw_slot(gameSystem& game, int slot, int x, int y, int zoom, int alpha)
 {
-    SprReqSub(game, game.shared_data.all_img[slot], x, y, -1, 0, 0, 0, 0, 0, zoom, 100, 0, 0, 0, alpha, 100);
+    SprReqSub(game, game.shared_data.all_img[slot], x, y, -1, 0, 0, 0, zoom, 100, 0, 0, alpha, 100);
 }
 
 int height_of(const gameSystem& game, int slot) { return tex_getHeight(game, game.shared_data.all_img[slot]); }
@@ -98,7 +98,7 @@ void open_from_title(gameSystem& game, Phase phase, int cursor)
 
 }
 
-void init_start_draw(gameSystem& game, int)
+void init_start_draw(gameSystem& game)
 {
     __setColor(game, white);
     _fillRect(game, 0, 0, 960, 640);
@@ -153,7 +153,7 @@ void draw_title(gameSystem& game)
     draw_band(game);
 }
 
-void changeNextPhasePhaTit(gameSystem& game, int choice, int)
+void changeNextPhasePhaTit(gameSystem& game, int choice)
 {
     switch (choice) {
     case 0:

@@ -80,7 +80,7 @@ void TopMenuCharaDraw(gameSystem& game, int character, int x, int y, int panel)
     if (game.scr_hensu[word.leader_look] == character)
         draw_ptn_sub(game, leader_mark, x + 648, y + 46, 100, 100, 0);
     else if (is_still(game) && !game.dialogFlg)
-        sys_key_req(game, KEY_DIR_0 + first_panel_key + panel, x, y, w, h, 1, 2);
+        sys_key_req(game, KEY_DIR_0 + first_panel_key + panel, x, y, w, h, 2);
 }
 
 void draw_party(gameSystem& game)

@@ -80,7 +80,7 @@ void ask(gameSystem& game, int mode)
 
 void step_list(gameSystem& game, int mode)
 {
-    constexpr int bar_top = 127, bar_length = 360, beside_bar = 76;
+    constexpr int bar_top = 127, bar_length = 360;
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
         snd_req_sub(game, confirm_sound, 1);
         panel_leaves(game);
@@ -88,7 +88,7 @@ void step_list(gameSystem& game, int mode)
     }
     if (places(game) == 0) return;
     const bool goes = get_sc_key_idx(game.joyOldOffTrg) == go_key;
-    if (goes || drag_list_ctrl(game, bar_top, bar_length, beside_bar, places(game), rows)) ask(game, mode);
+    if (goes || drag_list_ctrl(game, bar_top, bar_length, places(game), rows)) ask(game, mode);
 }
 
 void step_question(gameSystem& game)
@@ -125,7 +125,7 @@ void draw_arrows(gameSystem& game, int top, bool active)
     const int bob = static_cast<int>(BezieCursorMoveGet(game, 4));
     const auto draw = [&](int y, int turn, int key) {
         draw_ptn_sub2(game, arrow, at.x, y, 100, 100, 0, 100, 100, 0, 0, 0, 0, turn);
-        if (active) sys_key_req(game, key, at.x - 40, y - 6, at.width + 80, at.width + 4, 1, 2);
+        if (active) sys_key_req(game, key, at.x - 40, y - 6, at.width + 80, at.width + 4, 2);
     };
     if (game.itemIdx > 0) draw(top + at.y + bob, up, KEY_DIR_SC_UP);
     if (game.itemIdx < places(game) - 1) draw(top + at.y + at.height - bob, down, KEY_DIR_SC_DN);
@@ -251,13 +251,13 @@ void draw_question(gameSystem& game)
     prompt.replace(prompt.find(u"{0}"), 3, row_or(mini_map_str, chosen(game)));
     const std::u16string_view line = prompt;
     back_mesh_draw(game, 127);
-    sel_window_draw_sub(game, 5, 220, {&line, 1}, {asked.answers.data(), asked.answers.size()}, {}, 2, game.selAsk,
-                        KEY_DIR_0 + first_answer_key, 0, 1, 0, 0, 0, brown);
+    sel_window_draw_sub(game, 5, 220, {&line, 1}, {asked.answers.data(), asked.answers.size()}, 2, game.selAsk,
+                        KEY_DIR_0 + first_answer_key, 0, 1, 0, brown);
 }
 
 }
 
-void menu_world_map_init(gameSystem& game, int)
+void menu_world_map_init(gameSystem& game)
 {
     constexpr int whole_world = 4;
     image_set_png(game, game.scr_hensu[word.story[3]] > whole_world ? "set_027" : "set_026", image_slot::screen);

@@ -106,7 +106,7 @@ void draw_question(gameSystem& game, int kind)
         line(game, u"給仕神　受付嬢に" + std::u16string(milestones[milestone]) + u"ダメージを与えました！", 189);
         line(game, u"結果をシェアすることで、一度だけ貴重な", 253);
         line(game, u"アイテムとの交換や、武器錬成などに使える", 285);
-        line(game, u"四季石が" + get_str_large_num(game, rewards[milestone], 0) + u"個もらえます！", 317);
+        line(game, u"四季石が" + get_str_large_num(rewards[milestone], 0) + u"個もらえます！", 317);
     }
     line(game, u"※ＳＮＳ連携を使用しない場合、オプション画面で", 349);
     line(game, u"設定を切り替えられます。", 381);

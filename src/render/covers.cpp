@@ -52,5 +52,3 @@ void draw_now_loading(gameSystem& game, int time, int alpha)
     else
         draw_ptn_sub2(game, figure, 585, top + 556, 100, 100, 0, 100, 100, 0, 0, 0, 0, time % 12 * 30);
 }
-
-int b_icade_col_par_get(const gameSystem& game) { return b_icade_col_par_get_sub(2, game.sysTim); }

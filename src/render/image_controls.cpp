@@ -43,8 +43,7 @@ int ImgCtrl::GetRGBA() const
 
 void initImgCtrl(gameSystem& game) { drawing(game).controls.fill({}); }
 
-void reqImgCtrl(gameSystem& game, std::u16string_view name, Pos2Int pos, Pos2Int sca, int alp, int rgb, float time,
-                std::string_view)
+void reqImgCtrl(gameSystem& game, std::u16string_view name, Pos2Int pos, Pos2Int sca, int alp, int rgb, float time)
 {
     const int place = getIdxImgCtrl(game, name, 0);
     if (place < 0 || name.empty()) return;

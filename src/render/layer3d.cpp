@@ -23,7 +23,7 @@ void g3d_req_init(gameSystem& game, float x, float y, float w, float h, float ne
     object->rotation = {1, 0, 0, 0};
 }
 
-void draw3d_camera(gameSystem& game, Vec3f cam, Quatf rot, Vec3f, float fov)
+void draw3d_camera(gameSystem& game, Vec3f cam, Quatf rot, float fov)
 {
     const Vec3f at = shake_cam_chk(game, cam);
     engine::Object* const object = game.engine ? game.engine->scene.get(game.gcam) : nullptr;

@@ -146,7 +146,7 @@ void g2d_req_init(gameSystem& game, float zoom)
     object->rotation = {0, 1, 0, 0}; // looks back, so that y grows downwards
 }
 
-void req_flush(gameSystem& game, int)
+void req_flush(gameSystem& game)
 {
     if (game.cam_layer > last_layer) return;
     RenderWork& work = drawing(game);

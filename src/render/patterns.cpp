@@ -55,8 +55,7 @@ void draw_ptn_subF(gameSystem& game, int ptn, float x, float y, int scalex, int 
 {
     draw_transformed(game, ptn, [&](const Pattern& p, int turn) {
         const Look look = look_of(game, alpha_flg, 100);
-        SprReqSubF(game, p.texture, p.x, p.y, p.w, p.h, 0, 0, x, y, scalex, scaley, turn, 0, look.flag, look.alpha,
-                   100);
+        SprReqSubF(game, p.texture, p.x, p.y, p.w, p.h, x, y, scalex, scaley, turn, look.flag, look.alpha, 100);
     });
 }
 
@@ -71,8 +70,8 @@ void draw_ptn_sub_rgbF(gameSystem& game, int ptn, float x, float y, int scalex, 
 {
     draw_transformed(game, ptn, [&](const Pattern& p, int turn) {
         const Look look = look_of(game, alpha_flg, alpha);
-        SprReqSubRGBF(game, p.texture, p.x, p.y, p.w, p.h, 0, 0, x, y, scalex / 100.0f, scaley / 100.0f, turn, 0,
-                      look.flag, look.alpha, rgb);
+        SprReqSubRGBF(game, p.texture, p.x, p.y, p.w, p.h, x, y, scalex / 100.0f, scaley / 100.0f, turn, look.flag,
+                      look.alpha, rgb);
     });
 }
 
@@ -85,7 +84,7 @@ void draw_ptn_sub2(gameSystem& game, int ptn, int x, int y, int zoomx, int zoomy
                    int ofx, int ofy, int ofw, int ofh, int deg)
 {
     const Pattern p = pattern(game, ptn);
-    SprReqSub(game, p.texture, x, y, p.x + ofx, p.y + ofy, p.w + ofw, p.h + ofh, 0, 0, zoomx, zoomy, deg, 0, flg, alpha,
+    SprReqSub(game, p.texture, x, y, p.x + ofx, p.y + ofy, p.w + ofw, p.h + ofh, zoomx, zoomy, deg, flg, alpha,
               rgb_alpha);
 }
 
@@ -93,21 +92,7 @@ void draw_ptn_sub2F(gameSystem& game, int ptn, float x, float y, int zoomx, int 
                     int rgb_alpha)
 {
     const Pattern p = pattern(game, ptn);
-    SprReqSubF(game, p.texture, p.x, p.y, p.w, p.h, 0, 0, x, y, zoomx, zoomy, 0, 0, flg, alpha, rgb_alpha);
-}
-
-void draw_ptn_clip(gameSystem& game, int ptn, int x, int y, int zoomx, int zoomy, int flg, int alpha, int rgb_alpha,
-                   int cx, int cy, int cwh)
-{
-    Pattern p = pattern(game, ptn);
-    const auto crop = [cwh](int& at, int& cut, int& size, int from) {
-        if (at < from) cut += from - at, size -= from - at, at = from;
-        if (at + size > from + cwh) size = from + cwh - at;
-    };
-    crop(x, p.x, p.w, cx);
-    crop(y, p.y, p.h, cy);
-    if (p.w <= 0 || p.h <= 0) return;
-    SprReqSub(game, p.texture, x, y, p.x, p.y, p.w, p.h, 0, 0, zoomx, zoomy, 0, 0, flg, alpha, rgb_alpha);
+    SprReqSubF(game, p.texture, p.x, p.y, p.w, p.h, x, y, zoomx, zoomy, 0, flg, alpha, rgb_alpha);
 }
 
 int get_ptn_width(const gameSystem& game, int ptn)
@@ -128,7 +113,7 @@ void set_ptn_zoom_ofs(gameSystem& game, int ptn, int def_scale, int after_scale)
     game.zoom_ofs = {shift(get_ptn_width(game, ptn)), shift(get_ptn_height(game, ptn))};
 }
 
-int get_sys_image_size(int idx, int) { return idx < 2 ? 128 : 256; }
+int get_sys_image_size(int idx) { return idx < 2 ? 128 : 256; }
 
 void drawAtPointMapBuff_Write(gameSystem& game, int tex_idx, int x, int y, int wx, int wy, int szx, int szy, int mode)
 {
@@ -139,13 +124,7 @@ void drawAtPointMapBuff_Write(gameSystem& game, int tex_idx, int x, int y, int w
     drawImage(game, tex_idx, x, y, wx, wy, szx, szy, 1, 1, 0, 0, 0, white, white, white, white, 0, 0);
 }
 
-void drawAtPointMapBuff_Write_id(gameSystem& game, int tex_idx, int x, int y, int wx, int wy, int szx, int szy,
-                                 int mode)
-{
-    drawAtPointMapBuff_Write(game, tex_idx, x, y, wx, wy, szx, szy, mode);
-}
-
 void _drawImageNum(gameSystem& game, int idx, int x, int y, int color)
 {
-    SprReqSub(game, row_or(game.shared_data.all_img, idx, -1), x, y, -1, 0, 0, 0, 0, 0, 100, 100, 0, 0, 0, 100, color);
+    SprReqSub(game, row_or(game.shared_data.all_img, idx, -1), x, y, -1, 0, 0, 0, 100, 100, 0, 0, 100, color);
 }

@@ -28,12 +28,12 @@ int iPhoneXCenterOfsXGet(const gameSystem& game);
 // A frame: req_init, g2d_req_init, drawing, req_flush, more layers in the same way, req_end.
 void req_init(gameSystem& game);
 void g2d_req_init(gameSystem& game, float zoom);
-void req_flush(gameSystem& game, int mode = 1); // an empty layer stays the current one
+void req_flush(gameSystem& game); // an empty layer stays the current one
 void req_end(gameSystem& game);
 
 // A layer of models: open it, place its camera, put objects on it, flush it.
 void g3d_req_init(gameSystem& game, float x, float y, float w, float h, float near, float far, bool orthographic_flg);
-void draw3d_camera(gameSystem& game, Vec3f cam, Quatf rot, Vec3f up, float fov);
+void draw3d_camera(gameSystem& game, Vec3f cam, Quatf rot, float fov);
 void g3d_req(gameSystem& game, ObjectId object); // with all below it; nothing for a missing one
 Vec3f shake_cam_chk(gameSystem& game, Vec3f cam_vec);
 
@@ -48,9 +48,8 @@ void fillRect(gameSystem& game, float x, float y, float w, float h, int flg, Col
               Colour col3); // corners clockwise from the top left; flg 0x10 adds light
 void fillRect(gameSystem& game, int x, int y, int w, int h, int flg = 0);
 void _fillRect(gameSystem& game, int x, int y, int sx, int sy); // (0, 0, 960, 640) covers the whole screen
-void fillRectRGB(gameSystem& game, int sx, int sy, int szx, int szy, int col, int pri = 0, int buff_mode = 0);
+void fillRectRGB(gameSystem& game, int sx, int sy, int szx, int szy, int col);
 void fillRect_halfRGB(gameSystem& game, int x, int y, int w, int h, int rgb, int alpha, int blend);
-void fillRectHalf(gameSystem& game, int x, int y, int z, int wh, int ht, int color);
 void fill_gradation(gameSystem& game, int x, int y, int w, int h, int rgb0, int rgb1, int alpha0, int alpha1, int blend,
                     int vec);
 void fillRectGradationRGB(gameSystem& game, int sx, int sy, int szx, int szy, int rgb0, int rgb1, int alpha0,
@@ -58,10 +57,6 @@ void fillRectGradationRGB(gameSystem& game, int sx, int sy, int szx, int szy, in
 
 void drawLine(gameSystem& game, float x0, float y0, float x1, float y1, Colour col, float h, int flg);
 void drawLine(gameSystem& game, int x0, int y0, int x1, int y1);
-void drawRect(gameSystem& game, float x, float y, float w, float h, Colour col);
-void _drawRect(gameSystem& game, int x, int y, int sx, int sy);
-void drawCirclePoly(gameSystem& game, int rx, int ry, int cen_x, int cen_y, int z, int color, int fast_angle,
-                    int angle_max, int flg);
 
 // A round light, added to what lies below; `reach` tells how far it comes in each direction, clockwise from the right.
 void draw_light(gameSystem& game, float x, float y, float radius, std::span<const float> reach, Colour colour);
@@ -78,19 +73,16 @@ void drawImage(gameSystem& game, int tno, float x, float y, float u, float v, fl
                float roll, int rcx, int rcy, Colour col0, Colour col1, Colour col2, Colour col3, int flg, int hanten);
 
 // Any cut of a texture; cutx -1 is the whole of it. The F forms take their position later and exactly.
-void SprReq(gameSystem& game, int no, int x, int y, int cutx, int cuty, int sizex, int sizey, int cenx, int ceny,
-            int zoomx, int zoomy, int turn = 0, int pri = 0, int flg = 0);
-void SprReqSub(gameSystem& game, int no, int x, int y, int cutx, int cuty, int sizex, int sizey, int cenx, int ceny,
-               int zoomx, int zoomy, int turn, int pri, int flg, int alpha, int rgb_alpha);
-void SprReqSubF(gameSystem& game, int no, int cutx, int cuty, int sizex, int sizey, int cenx, int ceny, float x,
-                float y, int zoomx, int zoomy, int turn, int pri, int flg, int alpha, int rgb_alpha);
+void SprReq(gameSystem& game, int no, int x, int y, int cutx, int cuty, int sizex, int sizey, int zoomx, int zoomy);
+void SprReqSub(gameSystem& game, int no, int x, int y, int cutx, int cuty, int sizex, int sizey, int zoomx, int zoomy,
+               int turn, int flg, int alpha, int rgb_alpha);
+void SprReqSubF(gameSystem& game, int no, int cutx, int cuty, int sizex, int sizey, float x, float y, int zoomx,
+                int zoomy, int turn, int flg, int alpha, int rgb_alpha);
 // In these three a zoom of 1 is the natural size.
-void SprReqSubRGB(gameSystem& game, int no, int x, int y, int cutx, int cuty, int sizex, int sizey, float zoomx,
-                  float zoomy, int cenx, int ceny, int turn, int pri, int flg, int alpha, int rgb);
-void SprReqSubRGBF(gameSystem& game, int no, int cutx, int cuty, int sizex, int sizey, int cenx, int ceny, float x,
-                   float y, float zoomx, float zoomy, int turn, int pri, int flg, int alpha, int rgb);
+void SprReqSubRGBF(gameSystem& game, int no, int cutx, int cuty, int sizex, int sizey, float x, float y, float zoomx,
+                   float zoomy, int turn, int flg, int alpha, int rgb);
 void SprReqSubZoomF(gameSystem& game, int no, int x, int y, int cutx, int cuty, int sizex, int sizey, float zoomx,
-                    float zoomy, int cenx, int ceny, int turn, int pri, int flg, int alpha, int rgb_alpha);
+                    float zoomy, int turn, int flg, int alpha, int rgb_alpha);
 
 // Patterns: numbered cuts. These four follow `trans_mode`; alpha_flg 1 half, 2 adds light, 5 `draw_req_alpha`.
 void draw_ptn_sub(gameSystem& game, int ptn, int x, int y, int scalex, int scaley, int alpha_flg);
@@ -104,39 +96,29 @@ void draw_ptn_sub2(gameSystem& game, int ptn, int x, int y, int zoomx, int zoomy
                    int ofx, int ofy, int ofw, int ofh, int deg);
 void draw_ptn_sub2F(gameSystem& game, int ptn, float x, float y, int zoomx, int zoomy, int flg, int alpha,
                     int rgb_alpha);
-void draw_ptn_clip(gameSystem& game, int ptn, int x, int y, int zoomx, int zoomy, int flg, int alpha, int rgb_alpha,
-                   int cx, int cy, int cwh);
 int get_ptn_width(const gameSystem& game, int ptn); // 0 while its picture is not loaded
 int get_ptn_height(const gameSystem& game, int ptn);
 void set_ptn_zoom_ofs(gameSystem& game, int ptn, int def_scale, int after_scale); // writes `zoom_ofs`
-int get_sys_image_size(int idx, int size_flg);
+int get_sys_image_size(int idx);
 
 void drawAtPointMapBuff_Write(gameSystem& game, int tex_idx, int x, int y, int wx, int wy, int szx, int szy, int mode);
-void drawAtPointMapBuff_Write_id(gameSystem& game, int tex_idx, int x, int y, int wx, int wy, int szx, int szy,
-                                 int mode);
 void _drawImageNum(gameSystem& game, int idx, int x, int y, int color); // the whole picture of a slot
 
 // Text, in the current colour and `font_size`; y is the top of the line.
 
-void sjis_tbl_set(gameSystem& game);               // fills `uni`
-void text_font_release(gameSystem& game);          // until the next text_font_reload
-void text_font_reload(gameSystem& game, int mode); // loads the font if it is not there
-void set_font_type(gameSystem& game, int type);    // 0 size 20, 1 size 14
+void sjis_tbl_set(gameSystem& game);            // fills `uni`
+void text_font_release(gameSystem& game);       // until the next text_font_reload
+void text_font_reload(gameSystem& game);        // loads the font if it is not there
+void set_font_type(gameSystem& game, int type); // 0 size 20, 1 size 14
 int str_getWidth(gameSystem& game, std::u16string_view str);
 bool can_write(gameSystem& game, char16_t letter); // the font has it
 
 int drawString_sub(gameSystem& game, std::u16string_view str, int x, int y, bool write_flg, int moji_max);
 float drawString_subF(gameSystem& game, std::u16string_view str, float x, float y, bool write_flg, int moji_max);
-void drawString(gameSystem& game, std::u16string_view str, int x, int y, int pri = 0, int buff_mode = 0);
-void _drawString(gameSystem& game, std::u16string_view str, int x, int y);
 void _drawStringWidth(gameSystem& game, std::u16string_view str, int x, int y);
 void _drawStringWidthF(gameSystem& game, std::u16string_view str, float x, float y);
 void _drawStringRight(gameSystem& game, std::u16string_view str, int x, int y);
-void drawStringCenter(gameSystem& game, std::u16string_view str, int x, int y);
 int _drawStringWidthCenter(gameSystem& game, std::u16string_view str, int x, int y);
-void _drawStringWidthCenterF(gameSystem& game, std::u16string_view str, float x, float y);
-void j_drawString(gameSystem& game, std::u16string_view str, int x, int y, int flg); // bit 0 centres
-void j_drawStringF(gameSystem& game, std::u16string_view str, float x, float y, int flg);
 
 // Styled, at y + `fonty`. type: 1 centred, 2 bold, 4 outlined, 8 with a shadow, 0x10 the outline alone. Set the colour
 // with __setColor. Outline and shadow show while `huti_alpha` and `shadow_alpha` are 255.
@@ -155,15 +137,8 @@ void draw_kazu_img_subF(gameSystem& game, long data, int zketa, int scalex, int 
                         float psY, int w_size, int fugou_draw, int cen_flg, int alpha);
 int draw_kazu_str_sub(gameSystem& game, long data, int zketa, int psX, int psY, int mode, int type, int ofs,
                       int plus_flg); // the x of the leftmost character
-float draw_kazu_str_subF(gameSystem& game, long data, int zketa, float psX, float psY, int mode, int type, int ofs,
-                         int plus_flg);
 int kazu_str_width_get(gameSystem& game, long data, int zketa, int mode, int ofs);
-void draw_kazu_str_slash(gameSystem& game, int data, int data2, int posX, int posY, int mode, int type, int ofs,
-                         int max_keta);
-std::u16string get_str_large_num(gameSystem& game, int data, int zketa);
-void minus_draw_img(gameSystem& game, int x, int y, int num, int mode, int ofs, int col);
-void minus_draw_imgF(gameSystem& game, float x, float y, int num, int mode, int ofs, int col);
-void minus_draw_str(gameSystem& game, int x, int y, int num, int mode, int type, int ofs);
+std::u16string get_str_large_num(int data, int zketa);
 
 // Windows, buttons, busts.
 
@@ -195,8 +170,6 @@ enum WindowMode : int {
     window_lit_cell = window_cell | window_selected,
 };
 void window_draw(gameSystem& game, int x, int y, int wh, int ht, int mode, int backDraw, int rgb_alpha, int alpha);
-void window_drawF(gameSystem& game, float x, float y, float wh, float ht, int mode, int backDraw, int rgb_alpha,
-                  int alpha);
 // These sink by 3 pixels while their soft key is held, and answer by how much.
 int draw_win_cur_area(gameSystem& game, int x, int y, int wh, int ht, int mode, int key_req);
 int draw_win_cur_area(gameSystem& game, int x, int y, int wh, int ht, int mode, int col, int rgb_alpha, int alpha,
@@ -205,21 +178,19 @@ int draw_win_cur_area(gameSystem& game, int x, int y, int wh, int ht, int mode, 
                       int key_req, int key_ofsx, int key_ofsy, int key_ofsw, int key_ofsh);
 int PushPtnDraw(gameSystem& game, int ptn, int x, int y, int key_req, int alpha);
 int PushPtnDraw(gameSystem& game, int ptn, int x, int y, int kw, int kh, int alpha, int rgb, int key_req, int kOfsY);
-void menu_bup_draw_sub(gameSystem& game, int x, int y, int chr, int mode, int hyoujyou, int gray_flg, int ofs_w,
-                       int unused, int key, int cen_flg, int def_ptn, int unused2, int alpha);
+void menu_bup_draw_sub(gameSystem& game, int x, int y, int chr, int mode, int gray_flg, int ofs_w, int key, int cen_flg,
+                       int def_ptn, int alpha);
 void draw_win_line(gameSystem& game, int line_x, int line_y, int line_w, int rgb);
 void draw_win_line_green(gameSystem& game, int line_x, int line_y, int line_w, int rgb);
 void sel_window_draw_sub(gameSystem& game, int x, int y, std::span<const std::u16string_view> str_tbl,
-                         std::span<const std::u16string_view> btn_str_tbl, std::span<const sbyte> btn_enable_tbl,
-                         int sel_max, int sel, int key_start, int key_add, int cur_use, int ico_mode, int cur_mode,
-                         int win_mode, int nigyoume_col);
+                         std::span<const std::u16string_view> btn_str_tbl, int sel_max, int sel, int key_start,
+                         int key_add, int cur_use, int win_mode, int nigyoume_col);
 
 // Covers and wipes.
 
 void back_mesh_draw(gameSystem& game, int alpha); // a new layer over the darkened picture; alpha 0 to 255
 void OutAreaFillRect(gameSystem& game);
 void draw_now_loading(gameSystem& game, int time, int alpha);
-int b_icade_col_par_get(const gameSystem& game); // the pulse of blinking pictures
 
 void efe_set(gameSystem& game, int flg, int time, int spd, int bg, int key_wait); // lasts 2 x time steps
 int disp_efe_ctrl(gameSystem& game);                                              // 1 in the step in which one ends
@@ -238,8 +209,7 @@ struct ImgCtrl {
     int GetRGBA() const; // 0xAARRGGBB
 };
 void initImgCtrl(gameSystem& game);
-void reqImgCtrl(gameSystem& game, std::u16string_view name, Pos2Int pos, Pos2Int sca, int alp, int rgb, float time,
-                std::string_view easeType = "easeOutExpo");
+void reqImgCtrl(gameSystem& game, std::u16string_view name, Pos2Int pos, Pos2Int sca, int alp, int rgb, float time);
 const ImgCtrl* getClassImgCtrl(const gameSystem& game, std::u16string_view name); // none when it is not in use
 int getIdxImgCtrl(const gameSystem& game, std::u16string_view name, int mode);
 void offImgCtrl(gameSystem& game, std::u16string_view name);

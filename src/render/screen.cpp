@@ -135,7 +135,7 @@ void g2d_init(gameSystem& game, int w, int h)
 
     make_frame(game.engine->scene);
     for (int n = 1; n <= last_layer; ++n) make_layer(game, n);
-    text_font_reload(game, 0);
+    text_font_reload(game);
     game.kazuSmallSize = static_cast<ubyte>(str_getWidth(game, u"1"));
     ImageEffectInit(game);
 }

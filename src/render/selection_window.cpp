@@ -76,7 +76,7 @@ void draw_member_button(const Question& q, int x, int character, bool marked, in
     constexpr int plain_card = 887, marked_card = 888, plain_frame = 1402, marked_frame = 1403;
     const int sunk = PushPtnDraw(q.game, marked ? marked_card : plain_card, x, q.y + 141, key, q.alpha);
     const int top = q.y + 141 + sunk;
-    menu_bup_draw_sub(q.game, x + sunk + 17, top + 17, character, 0, 0, 0, 0, 0, 0, 0, 0, 0, q.alpha);
+    menu_bup_draw_sub(q.game, x + sunk + 17, top + 17, character, 0, 0, 0, 0, 0, 0, q.alpha);
     draw_ptn_sub2(q.game, marked ? marked_frame : plain_frame, x + sunk, top, 100, 100, 0, q.alpha, 100);
     if (marked) window_draw(q.game, x + sunk, top, 156, 150, window_highlight_alone, 0, 100, q.alpha);
 }
@@ -84,8 +84,8 @@ void draw_member_button(const Question& q, int x, int character, bool marked, in
 }
 
 void sel_window_draw_sub(gameSystem& game, int x, int y, std::span<const std::u16string_view> str_tbl,
-                         std::span<const std::u16string_view> btn_str_tbl, std::span<const sbyte>, int sel_max, int sel,
-                         int key_start, int key_add, int cur_use, int, int, int win_mode, int nigyoume_col)
+                         std::span<const std::u16string_view> btn_str_tbl, int sel_max, int sel, int key_start,
+                         int key_add, int cur_use, int win_mode, int nigyoume_col)
 {
     const Question q{game, x, y, game.dialogAniTime * 20, game.dialogAniTime * 51};
     __setColor(game, white, q.text_alpha);
@@ -108,6 +108,6 @@ void sel_window_draw_sub(gameSystem& game, int x, int y, std::span<const std::u1
         }
         draw_text_button(q, button_x, row.width, row_or(btn_str_tbl, i), marked, key);
         if (key_start != no_keys)
-            sys_key_req(game, key_add ? key_start - i : key_start + i, button_x, y + 115, row.width, 36, 1, 2);
+            sys_key_req(game, key_add ? key_start - i : key_start + i, button_x, y + 115, row.width, 36, 2);
     }
 }

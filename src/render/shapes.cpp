@@ -75,7 +75,7 @@ void _fillRect(gameSystem& game, int x, int y, int sx, int sy)
     fillRect(game, at.x, at.y, at.w, at.h, 0);
 }
 
-void fillRectRGB(gameSystem& game, int sx, int sy, int szx, int szy, int col, int, int)
+void fillRectRGB(gameSystem& game, int sx, int sy, int szx, int szy, int col)
 {
     const Place at = shared_place(game, over_whole_screen(game, {sx, sy, szx, szy}));
     fillRect_halfRGB(game, at.x, at.y, at.w, at.h, col & 0xFFFFFF, (col >> 24) & 255,
@@ -86,14 +86,6 @@ void fillRect_halfRGB(gameSystem& game, int x, int y, int w, int h, int rgb, int
 {
     const Colour c = colour_of(rgb, alpha / 255.0f);
     fillRect(game, x, y, w, h, blend == 2 ? light_flag : 0, c, c, c, c);
-}
-
-void fillRectHalf(gameSystem& game, int x, int y, int, int wh, int ht, int color)
-{
-    if (game.shared_data.alpha_mode == 0) fillRect_halfRGB(game, x, y, wh, ht, color, 0x80, 0);
-    if (game.shared_data.alpha_mode != 1) return;
-    fillRect_halfRGB(game, x, y, wh, ht, color, 255, 2);
-    game.shared_data.alpha_mode = 0;
 }
 
 void fill_gradation(gameSystem& game, int x, int y, int w, int h, int rgb0, int rgb1, int alpha0, int alpha1, int blend,
@@ -140,35 +132,6 @@ void drawLine(gameSystem& game, int x0, int y0, int x1, int y1)
     drawLine(game, x0, y0, x1, y1, drawing(game).colour, 1, 0);
 }
 
-void drawRect(gameSystem& game, float x, float y, float w, float h, Colour col)
-{
-    drawLine(game, x, y, x + w, y, col, 1, 0);
-    drawLine(game, x, y + h, x + w, y + h, col, 1, 0);
-    drawLine(game, x, y, x, y + h, col, 1, 0);
-    drawLine(game, x + w, y, x + w, y + h, col, 1, 0);
-}
-
-void _drawRect(gameSystem& game, int x, int y, int sx, int sy)
-{
-    const Place at = shared_place(game, {x, y, sx, sy});
-    drawRect(game, at.x, at.y, at.w, at.h, drawing(game).colour);
-}
-
-void drawCirclePoly(gameSystem& game, int rx, int ry, int cen_x, int cen_y, int, int color, int fast_angle,
-                    int angle_max, int)
-{
-    constexpr int chord = 18; // degrees
-    setColor(game, color & 0xFFFFFF);
-    const auto at = [&](int angle) {
-        return Pos2Int{cen_x + static_cast<int>(static_cast<long>(rx) * sin_get(angle + 90) / 65536),
-                       cen_y + static_cast<int>(static_cast<long>(ry) * sin_get(angle) / 65536)};
-    };
-    for (int angle = fast_angle; angle < angle_max; angle += chord) {
-        const Pos2Int from = at(angle), to = at(angle + chord);
-        drawLine(game, from.x, from.y, to.x, to.y);
-    }
-}
-
 void setClip(gameSystem& game, int x, int y, int sx, int sy)
 {
     const RectInt clip =
@@ -196,8 +159,8 @@ void draw_light(gameSystem& game, float x, float y, float radius, std::span<cons
     const engine::Vec2 middle(x, y);
     const auto brightness = [&](float distance) { // flames are yellow at heart and red at the rim
         const float left = 1 - std::min(distance / radius, 1.0f);
-        return packed({colour.r, colour.g + 0.6f * left * (colour.r - colour.g), colour.b + 0.2f * left * (colour.r - colour.b),
-                       colour.a * left * left});
+        return packed({colour.r, colour.g + 0.6f * left * (colour.r - colour.g),
+                       colour.b + 0.2f * left * (colour.r - colour.b), colour.a * left * left});
     };
     const auto direction = [&](std::size_t ray) {
         const float turn = 2 * std::numbers::pi_v<float> * static_cast<float>(ray) / static_cast<float>(reach.size());

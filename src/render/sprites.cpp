@@ -107,40 +107,33 @@ void drawImage(gameSystem& game, int tno, float x, float y, float u, float v, fl
     add_quad(game, quad);
 }
 
-void SprReq(gameSystem& game, int no, int x, int y, int cutx, int cuty, int sizex, int sizey, int, int, int zoomx,
-            int zoomy, int, int, int)
+void SprReq(gameSystem& game, int no, int x, int y, int cutx, int cuty, int sizex, int sizey, int zoomx, int zoomy)
 {
     draw_sprite(game, no, x, y, {cutx, cuty, sizex, sizey}, zoomx / 100.0f, zoomy / 100.0f, 0, 0, {1, 1, 1, 1});
 }
 
-void SprReqSub(gameSystem& game, int no, int x, int y, int cutx, int cuty, int sizex, int sizey, int cenx, int ceny,
-               int zoomx, int zoomy, int turn, int pri, int flg, int alpha, int rgb_alpha)
+void SprReqSub(gameSystem& game, int no, int x, int y, int cutx, int cuty, int sizex, int sizey, int zoomx, int zoomy,
+               int turn, int flg, int alpha, int rgb_alpha)
 {
-    SprReqSubF(game, no, cutx, cuty, sizex, sizey, cenx, ceny, x, y, zoomx, zoomy, turn, pri, flg, alpha, rgb_alpha);
+    SprReqSubF(game, no, cutx, cuty, sizex, sizey, x, y, zoomx, zoomy, turn, flg, alpha, rgb_alpha);
 }
 
-void SprReqSubF(gameSystem& game, int no, int cutx, int cuty, int sizex, int sizey, int, int, float x, float y,
-                int zoomx, int zoomy, int turn, int, int flg, int alpha, int rgb_alpha)
+void SprReqSubF(gameSystem& game, int no, int cutx, int cuty, int sizex, int sizey, float x, float y, int zoomx,
+                int zoomy, int turn, int flg, int alpha, int rgb_alpha)
 {
     draw_sprite(game, no, x, y, {cutx, cuty, sizex, sizey}, zoomx / 100.0f, zoomy / 100.0f, turn, light_of(flg),
                 grey(flg, alpha, rgb_alpha));
 }
 
-void SprReqSubRGB(gameSystem& game, int no, int x, int y, int cutx, int cuty, int sizex, int sizey, float zoomx,
-                  float zoomy, int cenx, int ceny, int turn, int pri, int flg, int alpha, int rgb)
-{
-    SprReqSubRGBF(game, no, cutx, cuty, sizex, sizey, cenx, ceny, x, y, zoomx, zoomy, turn, pri, flg, alpha, rgb);
-}
-
-void SprReqSubRGBF(gameSystem& game, int no, int cutx, int cuty, int sizex, int sizey, int, int, float x, float y,
-                   float zoomx, float zoomy, int turn, int, int flg, int alpha, int rgb)
+void SprReqSubRGBF(gameSystem& game, int no, int cutx, int cuty, int sizex, int sizey, float x, float y, float zoomx,
+                   float zoomy, int turn, int flg, int alpha, int rgb)
 {
     draw_sprite(game, no, x, y, {cutx, cuty, sizex, sizey}, zoomx, zoomy, turn, tinted_light_of(flg, alpha),
                 colour_of(rgb, alpha / 100.0f));
 }
 
 void SprReqSubZoomF(gameSystem& game, int no, int x, int y, int cutx, int cuty, int sizex, int sizey, float zoomx,
-                    float zoomy, int, int, int turn, int, int flg, int alpha, int rgb_alpha)
+                    float zoomy, int turn, int flg, int alpha, int rgb_alpha)
 {
     draw_sprite(game, no, x, y, {cutx, cuty, sizex, sizey}, zoomx, zoomy, turn, tinted_light_of(flg, alpha),
                 grey(alpha == 100 ? flg : 0, alpha, rgb_alpha));

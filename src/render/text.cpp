@@ -123,7 +123,7 @@ void draw_styled(gameSystem& game, std::u16string_view text, engine::Vec2 at, in
 
 void text_font_release(gameSystem& game) { drawing(game).letters.reset(); }
 
-void text_font_reload(gameSystem& game, int)
+void text_font_reload(gameSystem& game)
 {
     RenderWork& work = drawing(game);
     if (work.letters || !game.engine) return;
@@ -175,13 +175,6 @@ void _drawStringWidthF(gameSystem& game, std::u16string_view str, float x, float
 }
 
 void _drawStringWidth(gameSystem& game, std::u16string_view str, int x, int y) { _drawStringWidthF(game, str, x, y); }
-void _drawString(gameSystem& game, std::u16string_view str, int x, int y) { _drawStringWidthF(game, str, x, y); }
-
-void drawString(gameSystem& game, std::u16string_view str, int x, int y, int, int)
-{
-    _drawStringWidthF(game, str, x, y);
-}
-
 void _drawStringRight(gameSystem& game, std::u16string_view str, int x, int y)
 {
     const engine::Vec2 at = shared_place(game, x, y);
@@ -193,33 +186,6 @@ int _drawStringWidthCenter(gameSystem& game, std::u16string_view str, int x, int
     const engine::Vec2 at = shared_place(game, x, y);
     write_letters(game, str, at.x - str_getWidth(game, str) / 2, at.y);
     return 0;
-}
-
-void drawStringCenter(gameSystem& game, std::u16string_view str, int x, int y)
-{
-    _drawStringWidthCenter(game, str, x, y);
-}
-
-void _drawStringWidthCenterF(gameSystem& game, std::u16string_view str, float x, float y)
-{
-    const engine::Vec2 at = shared_place(game, x, y);
-    write_letters(game, str, at.x - str_getWidth(game, str) * 0.5f, at.y);
-}
-
-void j_drawString(gameSystem& game, std::u16string_view str, int x, int y, int flg)
-{
-    if (flg & centred)
-        _drawStringWidthCenter(game, str, x, y);
-    else
-        _drawStringWidth(game, str, x, y);
-}
-
-void j_drawStringF(gameSystem& game, std::u16string_view str, float x, float y, int flg)
-{
-    if (flg & centred)
-        _drawStringWidthCenterF(game, str, x, y);
-    else
-        _drawStringWidthF(game, str, x, y);
 }
 
 void drawString_sub(gameSystem& game, std::u16string_view str, int x, int y, int type)

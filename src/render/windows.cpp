@@ -1,5 +1,6 @@
 // Framed boxes, put together from patterns: corners at their own size, edges and fills stretched.
 #include "core/table.h"
+#include "data/portraits.h"
 #include "input/input.h"
 #include "render/colours.h"
 #include "render/requests.h"
@@ -167,8 +168,6 @@ void draw_highlight(const Painter& p, unsigned mode)
     p.piece(s + 5, p.x - 2, p.bottom() - 18);
 }
 
-constexpr std::array<short, 8> menu_busts = {1543, 1544, 1545, 1546, 1543, 1543, 1543, 1543}; // by character
-
 constexpr int sinks_by = 3;
 
 // A button's own touch area, which is not widened however small it is.
@@ -176,7 +175,7 @@ void register_button(gameSystem& game, int key, int x, int y, int w, int h)
 {
     if (key == 0) return;
     game.sys_key_req_hosei_flg = 0;
-    sys_key_req(game, key, x, y, w, h, 1, 2);
+    sys_key_req(game, key, x, y, w, h, 2);
     game.sys_key_req_hosei_flg = 1;
 }
 
@@ -208,16 +207,6 @@ void window_draw(gameSystem& game, int x, int y, int wh, int ht, int mode, int b
     }
     painter.brightness = 100;
     draw_highlight(painter, mode);
-}
-
-void window_drawF(gameSystem& game, float x, float y, float wh, float ht, int mode, int backDraw, int rgb_alpha,
-                  int alpha)
-{
-    if (mode & window_highlight_alone) return;
-    constexpr int known = window_plate | window_panel | window_panel_open;
-    const Painter painter{game, x, y, wh, ht, rgb_alpha, alpha};
-    if (backDraw) draw_first(fills, painter, mode & known);
-    draw_first(frames, painter, mode & known);
 }
 
 int draw_win_cur_area(gameSystem& game, int x, int y, int wh, int ht, int mode, int key_req)
@@ -255,17 +244,17 @@ int PushPtnDraw(gameSystem& game, int ptn, int x, int y, int kw, int kh, int alp
     return sunk;
 }
 
-void menu_bup_draw_sub(gameSystem& game, int x, int y, int chr, int mode, int, int gray_flg, int ofs_w, int, int key,
-                       int cen_flg, int def_ptn, int, int alpha)
+void menu_bup_draw_sub(gameSystem& game, int x, int y, int chr, int mode, int gray_flg, int ofs_w, int key, int cen_flg,
+                       int def_ptn, int alpha)
 {
-    const int ptn = def_ptn ? def_ptn + mode : row_or(menu_busts, chr, -1);
+    const int ptn = def_ptn ? def_ptn + mode : row_or(menu_bup_start_tbl, chr, -1);
     const int w = get_ptn_width(game, ptn), h = get_ptn_height(game, ptn);
     if (w == 0) return;
     if (cen_flg == 1 || cen_flg == 2) x -= w / 2;
     if (cen_flg == 2) y -= h;
     const int brightness = gray_flg == 1 || gray_flg == 3 ? 50 : 100;
     draw_ptn_sub2(game, ptn, x, y, 100, 100, 0, alpha, brightness, -ofs_w / 2, 0, ofs_w, 0, 0);
-    if (key) sys_key_req(game, key, x, y, w, h, 1, 2);
+    if (key) sys_key_req(game, key, x, y, w, h, 2);
 }
 
 void draw_win_line(gameSystem& game, int line_x, int line_y, int line_w, int rgb)

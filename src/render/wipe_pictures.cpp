@@ -145,9 +145,9 @@ void draw_pictures(const Cover& c, const Wipe& wipe)
     if (wipe.gone() < first_step) return;
     if (wipe.gone() > last_step) return c.fill(c.x, c.y, c.w, c.h);
     const int picture = wipe.gone() / steps_each - 3;
-    SprReqSubZoomF(c.game, c.game.shared_data.all_img[image_slot::brush_strokes], c.x - spare, c.y - spare, picture % 2 * width,
-                   picture / 2 * height, width, height, (c.w + 12.0f) / width, (c.h + 12.0f) / height, 0, 0, 0, 0, 0,
-                   100, 100);
+    SprReqSubZoomF(c.game, c.game.shared_data.all_img[image_slot::brush_strokes], c.x - spare, c.y - spare,
+                   picture % 2 * width, picture / 2 * height, width, height, (c.w + 12.0f) / width,
+                   (c.h + 12.0f) / height, 0, 0, 100, 100);
 }
 
 struct Picture {

@@ -4,6 +4,7 @@
 #include "core/text.h"
 #include "data/downloads.h"
 #include "data/pictures.h"
+#include "data/start_texts.h"
 #include "data/text_colours.h"
 #include "input/input.h"
 #include "menu/menu.h"
@@ -58,13 +59,13 @@ void draw_ground(gameSystem& game)
     const bool wide = game.screen_ofx >= 214;
     const int zoom = wide ? (2 * game.screen_ofx + 960) * 100 / 1386 : 100;
     SprReqSub(game, game.shared_data.all_img[image_slot::title_view], wide ? -game.screen_ofx : -213, -71, -1, 0, 0, 0,
-              0, 0, zoom, 100, 0, 0, 0, 100, 100);
+              zoom, 100, 0, 0, 100, 100);
     draw_ptn_sub(game, logo, 460, 6 - game.screen_ofy, 100, 100, 0);
 }
 
 void draw_splash(gameSystem& game)
 {
-    init_start_draw(game, 0);
+    init_start_draw(game);
     if (game.fade_cnt > 0)
         fillRectRGB(game, 0, 0, 960, 640, std::min(game.fade_cnt, fade_steps) * 255 / fade_steps << 24);
 }
@@ -283,8 +284,7 @@ void run_ask_download(gameSystem& game)
     const std::u16string_view lines[] = {u"アプリに必要なデータをダウンロードします。", size,
                                          u"容量を充分に確保し、通信状況のよい環境で実行するようお願いします。",
                                          u"また、Wi-Fi環境でのご利用を推奨します。"};
-    static constexpr std::u16string_view buttons[] = {u"本体にダウンロード", u"キャンセル"};
-    const int answer = ask(game, {239, 134, lines, 254, buttons, 414});
+    const int answer = ask(game, {239, 134, lines, 254, res_down_str, 414});
     if (answer == 0) start(game, downloading, all_archives());
     if (answer == 1) game.gamMod = cancelled;
 }
@@ -294,8 +294,7 @@ void run_ask_again(gameSystem& game)
     static constexpr std::u16string_view lines[] = {u"データが破損しているか、見つからない。",
                                                     u"または古いデータが存在します。",
                                                     u"データの再ダウンロードを行う必要があります。"};
-    static constexpr std::u16string_view buttons[] = {u"再ダウンロード", u"キャンセル"};
-    const int answer = ask(game, {244, 120, lines, 266, buttons, 408});
+    const int answer = ask(game, {244, 120, lines, 266, res_redown_str, 408});
     if (answer == 0) start(game, downloading, std::move(work(game).wanted));
     if (answer == 1) stop(game, cancelled);
 }

@@ -23,7 +23,7 @@ int map_img_set(gameSystem& game)
 {
     constexpr int pieces = 4;
     const int piece = game.map_img_set_cnt - 1;
-    if (piece == 0) text_font_reload(game, 0);
+    if (piece == 0) text_font_reload(game);
     auto& textures = kept(game).textures;
     for (std::size_t i = 0; i < textures.size(); ++i)
         if (static_cast<int>(i) % pieces == piece && is_picture(textures[i]))

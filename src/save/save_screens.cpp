@@ -1,5 +1,6 @@
 // The screens on which a player saves and loads, from the menu of the field and from the title.
 #include "core/phases.h"
+#include "data/dialogs.h"
 #include "data/menu_texts.h"
 #include "data/pictures.h"
 #include "data/text_colours.h"
@@ -204,13 +205,13 @@ void draw_question(gameSystem& game)
         : screen.loads && !from_title(game) ? u"注意：現在のプレイ状況は失われます。"
                                             : u"";
     const std::array<std::u16string_view, 2> lines{first, second},
-        answers = leaves ? std::array<std::u16string_view, 2>{u"いいえ", u"は　い"}
+        answers = leaves ? ask_str
                   : screen.loads
                       ? std::array<std::u16string_view, 2>{u"キャンセル", u"ロード"}
                       : std::array<std::u16string_view, 2>{u"キャンセル", here ? u"ここにセーブ" : u"セーブ"};
     back_mesh_draw(game, 127);
-    sel_window_draw_sub(game, 5, 220, std::span(lines).first(second.empty() ? 1 : 2), answers, {}, 2, game.selAsk,
-                        KEY_DIR_0 + first_answer, 0, 1, 0, 0, 0, brown);
+    sel_window_draw_sub(game, 5, 220, std::span(lines).first(second.empty() ? 1 : 2), answers, 2, game.selAsk,
+                        KEY_DIR_0 + first_answer, 0, 1, 0, brown);
 }
 
 void draw(gameSystem& game)

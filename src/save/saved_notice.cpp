@@ -17,7 +17,7 @@ void fade(gameSystem& game, std::u16string_view name, int alpha, float seconds)
     const bool is_sign = name == sign;
     const Pos2Int at = is_sign ? Pos2Int{beside_back_button, 574} : Pos2Int{-game.screen_ofx, -game.screen_ofy};
     const Pos2Int size = is_sign ? Pos2Int{100, 100} : Pos2Int{game.screen_width, game.screen_height};
-    reqImgCtrl(game, name, at, size, alpha, is_sign ? 0xFFFFFF : black, seconds, "easeOutExpo");
+    reqImgCtrl(game, name, at, size, alpha, is_sign ? 0xFFFFFF : black, seconds);
 }
 
 void draw_sign(gameSystem& game, const ImgCtrl& control)

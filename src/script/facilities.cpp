@@ -75,14 +75,11 @@ void open_world_map(gameSystem& game)
     game.mini_map_alpha = 255;
     game.map_name_pha = game.map_name_cnt = 0;
     game.shared_data.key_spr_not_draw = 1;
-    menu_world_map_init(game, 1);
+    menu_world_map_init(game);
 }
 void run_world_map(gameSystem& game) { menu_world_map_ctrl(game, 1); }
 
-void ask_name(gameSystem& game)
-{
-    name_input_init(game, game.scr_hensu[word.battle_id]);
-}
+void ask_name(gameSystem& game) { name_input_init(game, game.scr_hensu[word.battle_id]); }
 void run_name(gameSystem& game)
 {
     game.sftKeyChg = back_label;

@@ -137,7 +137,7 @@ constexpr int nothing_inside = 3000, encounter_inside = 4001, no_icon = -1;
 std::u16string counted(gameSystem& game, int amount, std::u16string_view before, std::u16string_view unit)
 {
     return amount == 0 ? std::u16string{}
-                       : std::u16string(before) + get_str_large_num(game, amount, 1) + std::u16string(unit);
+                       : std::u16string(before) + get_str_large_num(amount, 1) + std::u16string(unit);
 }
 
 // Gold or coins: full, or nothing at all, is told by `item_state`.

@@ -211,7 +211,7 @@ std::u16string inserted_number(gameSystem& game, std::u16string_view command, bo
     const auto digit = [&](std::size_t i) { return i < command.size() ? command[i] - u'0' : 0; };
     const int place = str_num_get(command, 6, u")", 0).value;
     const int value = digit(4) + (digit(3) != 0 ? row_or(game.scr_hensu, place) : row_or(game.scr_flg, place));
-    return full_width ? get_str_large_num(game, value, 1) : number_text(value);
+    return full_width ? get_str_large_num(value, 1) : number_text(value);
 }
 
 void insert_reward(gameSystem& game, int which)

@@ -155,7 +155,7 @@ void draw_quest(gameSystem& game)
                   title = layout_rect(game, "saveMenuLayoutData.titel_win");
     window_draw(game, card.x + number.x, 122 + number.y, number.width, number.height, window_inset, 1, 100, 100);
     game.font_size = 17;
-    write(game, u"クエスト" + get_str_large_num(game, quest - before_quests, 1), all.x + all.width / 2, number.y + 124,
+    write(game, u"クエスト" + get_str_large_num(quest - before_quests, 1), all.x + all.width / 2, number.y + 124,
           white);
     game.font_size = text_size;
     const int title_y = all.y + 114 + title.y;
@@ -217,7 +217,7 @@ void draw_rows(gameSystem& game, const Page& page)
         const int y = page.top + page.pitch * i;
         window_draw(game, 80, y - 13, 800, 50, row_mode(game, i), 1, 100, 100);
         if (game.rireki_disp_flg || (i == 0 && quest_is_closed(game))) continue;
-        sys_key_req(game, KEY_DIR_0 + i, 0, y - 10, 960, 44, 1, 2);
+        sys_key_req(game, KEY_DIR_0 + i, 0, y - 10, 960, 44, 2);
     }
     game.font_size = text_size;
 }

@@ -36,7 +36,7 @@ struct ControlsTest : testing::Test {
     void choice(int number, int x, int y)
     {
         sys_key_req_num_tag(game, number, 1);
-        sys_key_req(game, KEY_DIR_0 + number, x, y, 200, 50, 1, 2);
+        sys_key_req(game, KEY_DIR_0 + number, x, y, 200, 50, 2);
     }
 
     void step(bool shown = true)
@@ -216,7 +216,7 @@ TEST_F(ControlsTest, held_keys_repeat)
     services.input.key(Key::up, true);
     EXPECT_EQ(repeats(_KEY_DIR_UP), (std::vector{0, 12, 20, 28, 36}));
     services.input.key(Key::up, false);
-    screen = [this] { sys_key_req(game, KEY_DIR_SELECT, 0, 0, 960, 640, 1, 2); };
+    screen = [this] { sys_key_req(game, KEY_DIR_SELECT, 0, 0, 960, 640, 2); };
     steps(3);
     touch(TouchPhase::began, 150, 120);
     EXPECT_EQ(repeats(_KEY_DIR_SELECT), (std::vector{0, 33, 36, 39}));

@@ -64,10 +64,10 @@ TEST(CodeTable, ReadsPairsAndPassesOverDamage)
 TEST_F(Drawing, OneRunForEachChangeOfPicture)
 {
     give_picture(3, 64, 64);
-    SprReq(game, 3, 0, 0, -1, 0, 0, 0, 0, 0, 100, 100);
-    SprReq(game, 3, 0, 0, -1, 0, 0, 0, 0, 0, 100, 100);
+    SprReq(game, 3, 0, 0, -1, 0, 0, 0, 100, 100);
+    SprReq(game, 3, 0, 0, -1, 0, 0, 0, 100, 100);
     _fillRect(game, 0, 0, 10, 10);
-    SprReq(game, 3, 0, 0, -1, 0, 0, 0, 0, 0, 100, 100);
+    SprReq(game, 3, 0, 0, -1, 0, 0, 0, 100, 100);
     req_flush(game);
     const engine::Mesh& mesh = *test.services.scene.get(game.gobj2d_tbl[1])->mesh;
     ASSERT_EQ(mesh.runs.size(), 3u);
@@ -187,7 +187,7 @@ TEST_F(Drawing, PatternsTurnMirrorAndTint)
 TEST_F(Drawing, StretchedPiecesKeepToThemselves)
 {
     give_picture(18, 100, 100);
-    SprReq(game, 18, 0, 0, 20, 20, 10, 10, 0, 0, 1000, 100);
+    SprReq(game, 18, 0, 0, 20, 20, 10, 10, 1000, 100);
     EXPECT_NEAR(quads()[0].uv[0].x, 0.2045f, 1e-5);
     EXPECT_NEAR(quads()[0].uv[1].x, 0.2955f, 1e-5);
     EXPECT_EQ(quads()[0].uv[0].y, 0.2f);
@@ -268,7 +268,7 @@ TEST_F(Drawing, NumbersEndWhereTheyAreAskedTo)
             EXPECT_EQ(quads()[i].corner[0].x, c.patterns[i].second) << c.value;
         }
     }
-    EXPECT_EQ(get_str_large_num(game, -42, 3), u"－０４２");
+    EXPECT_EQ(get_str_large_num(-42, 3), u"－０４２");
 }
 
 TEST_F(Drawing, WrittenNumbersPutAllOutlinesBelow)

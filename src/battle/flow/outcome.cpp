@@ -145,7 +145,7 @@ void say_who_won(gameSystem& game)
 void skip_victory(gameSystem& game)
 {
     constexpr int first_steps = 379;
-    sys_key_req(game, 29, -game.screen_ofx, 64, game.screen_width, game.screen_height - 64, 1, 2);
+    sys_key_req(game, 29, -game.screen_ofx, 64, game.screen_width, game.screen_height - 64, 2);
     if (game.joyTrg & (_KEY_DIR_SELECT | _KEY_DIR_15) && game.btlCountTime <= first_steps)
         game.btlCountTime = game.moji_time = 1;
 }

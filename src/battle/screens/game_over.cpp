@@ -3,6 +3,7 @@
 #include "battle/screens/shared.h"
 #include "core/text.h"
 #include "data/battle_texts.h"
+#include "data/dialogs.h"
 #include "data/text_colours.h"
 #include "input/input.h"
 #include "party/party.h"
@@ -33,15 +34,15 @@ void draw_row(gameSystem& game, std::u16string_view text, int y, int key, bool m
 {
     window_draw(game, 80, y - 15, 800, 50, marked ? window_lit_button : window_button, 1, possible ? 100 : 50, 100);
     line(game, text, y, !possible ? grey : marked ? yellow : white);
-    sys_key_req(game, key, 80, y - 15, 800, 50, 1, 2);
+    sys_key_req(game, key, 80, y - 15, 800, 50, 2);
 }
 
-struct Question {
+struct Warning {
     std::u16string_view text;
     std::array<std::u16string_view, 2> warning{};
     int warning_y = 250;
 };
-Question question_of(const Rules& game, int row)
+Warning question_of(const Rules& game, int row)
 {
     constexpr std::u16string_view all_is_lost = u"※この戦闘で得たＥＸＰやアイテムなどは全て失われます。";
     if (row == 0)
@@ -99,12 +100,11 @@ void draw_game_over_balance(gameSystem& game)
 
 void draw_game_over_question(gameSystem& game, int row)
 {
-    const Question question = question_of(game, row);
+    const Warning question = question_of(game, row);
     game.font_size = 30;
     line(game, question.text, 126);
     line(game, u"よろしいですか？", question.warning_y == 230 ? 178 : 188);
     for (int i = 0; i < 2; ++i) line(game, question.warning[i], question.warning_y + 32 * i, red);
     game.font_size = 19;
-    draw_row(game, u"は　い", 313, first_key, game.q_selAsk == 0, true);
-    draw_row(game, u"いいえ", 395, first_key + 1, game.q_selAsk == 1, true);
+    for (int i = 0; i < 2; ++i) draw_row(game, ask_str2[i], 313 + 82 * i, first_key + i, game.q_selAsk == i, true);
 }

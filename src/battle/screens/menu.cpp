@@ -5,6 +5,7 @@
 #include "battle/screens/shared.h"
 #include "core/fixed_math.h"
 #include "data/battle_commands.h"
+#include "data/dialogs.h"
 #include "data/pictures.h"
 #include "data/text_colours.h"
 #include "input/input.h"
@@ -109,7 +110,7 @@ void register_enemies(gameSystem& game)
         if (game.btl_chr_hp[i] <= 0 || area < 0 || area > 8) continue;
         const int x = game.btl_chr_down_x[i] + game.btl_chr_pos_ofs_x[i] - game.screen_ofx;
         sys_key_req(game, first_enemy_key + area, x - height / 2, game.btl_chr_down_y[i] - game.screen_ofy - height,
-                    height, height, 1, 2);
+                    height, height, 2);
     }
 }
 
@@ -129,7 +130,7 @@ void draw_state(gameSystem& game)
 void register_screen(gameSystem& game, int key)
 {
     sys_key_req(game, key, -game.screen_ofx, below_the_bar - game.screen_ofy, game.screen_width,
-                game.screen_height - below_the_bar, 1, 2);
+                game.screen_height - below_the_bar, 2);
 }
 
 }
@@ -164,9 +165,8 @@ void BtlAutoKaijyoButtonDraw(gameSystem& game)
 void BtlEscapeAskDraw(gameSystem& game)
 {
     constexpr std::array<std::u16string_view, 3> question{u"戦闘から離脱しますか？", u"", u""};
-    constexpr std::array<std::u16string_view, 2> answers{u"離脱しない", u"離脱する"};
     constexpr int first_key = 18;
-    sel_window_draw_sub(game, 5, 220, question, answers, {}, 2, game.genFlg & 1, first_key, 1, 1, 0, 0, 0, brown);
+    sel_window_draw_sub(game, 5, 220, question, esc_ask_str, 2, game.genFlg & 1, first_key, 1, 1, 0, brown);
 }
 
 void BtlMenuDraw(gameSystem& game)
@@ -184,7 +184,7 @@ void BtlMenuDraw(gameSystem& game)
 void BtlSoftKeyButtonDraw(gameSystem& game)
 {
     constexpr int back = 2;
-    if (game.c_menu_return[0] == back) menu_ckpt_item_draw(game, 0, 0, 0, 0, 0, KEY_DIR_SOFT1, 100);
+    if (game.c_menu_return[0] == back) menu_ckpt_item_draw(game, 0, 0, 0, 0, KEY_DIR_SOFT1, 100);
 }
 
 // It grows from the middle of the screen.
@@ -192,8 +192,8 @@ void btl_chart_draw(gameSystem& game)
 {
     constexpr int tap_arrow = 710, key = 14;
     const int zoom = 100 - 20 * game.btl_chart_draw_cnt, half_width = zoom * 512 / 100, half_height = zoom * 256 / 100;
-    SprReq(game, game.shared_data.all_img[image_slot::lesson], 480 - half_width, 320 - half_height, -1, 0, 0, 0, 0, 0,
-           zoom, zoom);
+    SprReq(game, game.shared_data.all_img[image_slot::lesson], 480 - half_width, 320 - half_height, -1, 0, 0, 0, zoom,
+           zoom);
     if (game.btl_chart_draw_cnt != 0) return;
     register_screen(game, key);
     draw_picture(game, tap_arrow, half_width + 379, half_height + 264 + game.curMov);

@@ -26,6 +26,6 @@ bool draw_portrait(gameSystem& game, int foe, const RectInt& part, int x, int y,
 {
     const int texture = portrait_of(game, foe);
     if (texture < 0) return false;
-    SprReqSub(game, texture, x, y, part.x, part.y, part.width, part.height, 0, 0, zoom, zoom, 0, 0, 0, 100, brightness);
+    SprReqSub(game, texture, x, y, part.x, part.y, part.width, part.height, zoom, zoom, 0, 0, 100, brightness);
     return true;
 }

@@ -149,7 +149,7 @@ void draw_page(gameSystem& game, int first, int offset, bool with_keys)
         window_draw(game, x, y, size.x, size.y, at ? window_lit_cell : window_cell, 1, 100, 100);
         __setColor(game, at ? yellow : white);
         pieces ? draw_piece(game, i, x, y) : draw_thing(game, i, x, y);
-        if (with_keys) sys_key_req(game, first_row_key + place, x, y, size.x, size.y, 1, 2);
+        if (with_keys) sys_key_req(game, first_row_key + place, x, y, size.x, size.y, 2);
     }
 }
 
@@ -187,7 +187,7 @@ void draw_tabs(gameSystem& game)
                     1, 100, 100);
         __setColor(game, cursor ? yellow : white);
         drawString_sub(game, item_tab_str[tabs[i]], x, y + 8, outlined | centred);
-        if (count > 1) sys_key_req(game, first_tab_key + i, x - width / 2, y, width, height, 1, 2);
+        if (count > 1) sys_key_req(game, first_tab_key + i, x - width / 2, y, width, height, 2);
     }
 }
 

@@ -297,8 +297,8 @@ void battle_result_drop_draw(gameSystem& game)
     drawString_sub(game, u"アイテム詳細", 480 + sunk, button_y + details.height / 2 - game.font_size / 2 + sunk,
                    outlined | centred);
     game.font_size = 19;
-    sys_key_req(game, close_key + 1, -game.screen_ofx, 0, 390 + game.screen_ofx, 640, 1, 2);
-    sys_key_req(game, close_key + 2, 570, 0, 390 + game.screen_ofx, 640, 1, 2);
+    sys_key_req(game, close_key + 1, -game.screen_ofx, 0, 390 + game.screen_ofx, 640, 2);
+    sys_key_req(game, close_key + 2, 570, 0, 390 + game.screen_ofx, 640, 2);
 }
 
 void battle_result_draw(gameSystem& game)
@@ -316,7 +316,7 @@ void battle_result_draw(gameSystem& game)
         menuSoftButtonDraw(game, back_icon, on, 1, close_key, white);
     } else if (game.selPha < result_step::treasures) {
         sys_key_req(game, result_key, -game.screen_ofx, below_the_bar, game.screen_width,
-                    game.screen_height - below_the_bar, 1, 2);
+                    game.screen_height - below_the_bar, 2);
     }
     draw_req_effect(game);
 }

@@ -73,11 +73,11 @@ void register_cell(gameSystem& game, const Grid& grid, int cell, int first_key, 
     const auto [x, y] = grid.at(cell);
     const int whole = 3 * cell_size;
     if (layout == one_column && cell % 3 == 0)
-        sys_key_req(game, first_key + cell, x, y, cell_size, whole, 1, 2);
+        sys_key_req(game, first_key + cell, x, y, cell_size, whole, 2);
     else if (layout == one_row && cell <= 2)
-        sys_key_req(game, first_key + cell, grid.mirrored ? x - 2 * cell_size : x, y, whole, cell_size, 1, 2);
+        sys_key_req(game, first_key + cell, grid.mirrored ? x - 2 * cell_size : x, y, whole, cell_size, 2);
     else if (layout != one_column && layout != one_row)
-        sys_key_req(game, first_key + cell, x, y, cell_size, cell_size, 1, 2);
+        sys_key_req(game, first_key + cell, x, y, cell_size, cell_size, 2);
 }
 
 int BtlChrSelectGetRGB(gameSystem& game, int battler)
@@ -191,7 +191,7 @@ void BtlEmySelectDraw(gameSystem& game)
             draw_picture(game, empty_cell, x, y);
         if (!fills_grid) register_cell(game, grid, cell, first_enemy_key, layout);
     }
-    if (fills_grid) sys_key_req(game, first_enemy_key + 1, grid.x + 25, 280, 3 * cell_size, 3 * cell_size, 1, 2);
+    if (fills_grid) sys_key_req(game, first_enemy_key + 1, grid.x + 25, 280, 3 * cell_size, 3 * cell_size, 2);
     if (game.btlTagRange == -1) return;
     const int brightness = 170 - ping_pong_num_get2(game, 100, 30, 2);
     if (fills_grid) return draw_picture(game, cursor_cell, grid.x + 23, 278, 300, brightness);

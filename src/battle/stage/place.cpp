@@ -105,7 +105,7 @@ void draw_place(gameSystem& game)
     g3d_req_init(game, 0, 0, 960, 640, 0.3f, 1000, false);
     const engine::Vec3 at = eye->position;
     const engine::Quat turn = eye->rotation;
-    draw3d_camera(game, {at.x, at.y, at.z}, {turn.x, turn.y, turn.z, turn.w}, {0, 1, 0}, eye->camera->field_of_view);
+    draw3d_camera(game, {at.x, at.y, at.z}, {turn.x, turn.y, turn.z, turn.w}, eye->camera->field_of_view);
     if (engine::Object* const object = sun(game)) object->light->mask = 1u << game.cam_layer;
     g3d_req(game, game.cobj3d_tbl[map_slot]);
 }

@@ -103,7 +103,7 @@ void draw_front(gameSystem& game)
         const bool lit = free && screen.button == i && IsKeyPad(game);
         draw_ptn_sub2(game, picture, x, y, 100, 100, 0, 100, lit ? icade_col_par_get(game) : 100);
         if (free)
-            sys_key_req(game, KEY_DIR_0 + i, x, y, get_ptn_width(game, picture), get_ptn_height(game, picture), 1, 2);
+            sys_key_req(game, KEY_DIR_0 + i, x, y, get_ptn_width(game, picture), get_ptn_height(game, picture), 2);
         draw_stones(game, offers[i].price, x + 470, y + get_ptn_height(game, picture) / 2);
     }
     constexpr std::u16string_view labels[] = {u"説　明", u"リスト"};

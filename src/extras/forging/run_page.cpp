@@ -161,7 +161,7 @@ void draw_icons(gameSystem& game)
         const int x = left + i % in_row * step + (i >= in_row ? shorter_row : 0), y = top + i / in_row * step;
         draw_ptn_sub2(game, first_rank_icon + rank_of(screen.forged[i]), x, y, scale, scale, 0, 100,
                       i == game.itemIdx ? icade_col_par_get(game) : 100);
-        sys_key_req(game, KEY_DIR_0 + first_icon_key + i, x, y, step, step, 1, 2);
+        sys_key_req(game, KEY_DIR_0 + first_icon_key + i, x, y, step, step, 2);
     }
 }
 
@@ -171,7 +171,7 @@ void draw_results(gameSystem& game)
     back_mesh_draw(game, 127);
     draw_chosen(game, screen.forged[game.itemIdx]);
     if (screen.count > 1) return draw_icons(game);
-    sys_key_req(game, KEY_DIR_0 + close_key, -game.screen_ofx, -game.screen_ofy, game.screen_width, 640, 1, 2);
+    sys_key_req(game, KEY_DIR_0 + close_key, -game.screen_ofx, -game.screen_ofy, game.screen_width, 640, 2);
 }
 
 }

@@ -102,11 +102,7 @@ void numbers(gameSystem& game)
     draw_kazu_str_sub(game, 12480, 0, 200, 470, 0, 4, -1, 0);
     draw_kazu_str_sub(game, -12480, 0, 400, 470, 1, 0, -1, 0);
     draw_kazu_str_sub(game, 777, 6, 600, 470, 0, 1, 12, 1);
-    draw_kazu_str_slash(game, 342, 1380, 800, 470, 0, 4, 10, 4);
-    draw_kazu_str_slash(game, 42, 380, 800, 510, 0, 1, 10, 3);
-    minus_draw_img(game, 200, 520, 8, 0, 10, 0);
-    minus_draw_str(game, 400, 520, 4, 1, 0, 20);
-    caption(game, get_str_large_num(game, -42, 3), 500, 520);
+    caption(game, get_str_large_num(-42, 3), 500, 520);
 }
 
 void shapes(gameSystem& game)
@@ -116,9 +112,7 @@ void shapes(gameSystem& game)
     fillRect_halfRGB(game, 120, 60, 200, 100, 0x4040FF, 128, 2);
     fill_gradation(game, 360, 20, 200, 100, 0xFFFFFF, 0xFFFFFF, 0, 100, 0, 1);
     __setColor(game, white);
-    _drawRect(game, 600, 20, 100, 50);
     for (int i = 0; i < 12; ++i) drawLine(game, 800, 100, 800 + (i - 6) * 20, 20 + i % 2 * 160);
-    drawCirclePoly(game, 60, 40, 640, 140, 0, 0xFFFF00, 0, 360, 0);
     setClipPush(game);
     setClip(game, 60, 220, 100, 60);
     draw_ptn_sub2(game, 888, 40, 200, 100, 100, 0, 100, 100);
@@ -147,8 +141,8 @@ void question(gameSystem& game)
     game.dialogAniTime = 5;
     const std::u16string_view lines[] = {u"この鐘を鳴らしますか？", u"砂嵐が起きるかもしれません。"};
     const std::u16string_view answers[] = {u"はい", u"いいえ"};
-    sel_window_draw_sub(game, 5, 220, lines, answers, {}, 2, 0, 14, 0, 1, 0, 0, 0, brown);
-    sel_window_draw_sub(game, 0, 440, std::span(lines).first(1), answers, {}, 2, 1, 14, 0, 1, 0, 0, 0, brown);
+    sel_window_draw_sub(game, 5, 220, lines, answers, 2, 0, 14, 0, 1, 0, brown);
+    sel_window_draw_sub(game, 0, 440, std::span(lines).first(1), answers, 2, 1, 14, 0, 1, 0, brown);
 }
 
 // A model between two layers of pictures, and what an image control shows while it glides.
@@ -157,7 +151,7 @@ void model(gameSystem& game)
     fill_gradation(game, 0, 0, 960, 640, 0x27406B, 0xF2B880, 100, 100, 0, 0);
     req_flush(game);
     g3d_req_init(game, 0, 0, 960, 640, 0.3f, 1000, false);
-    draw3d_camera(game, {0, 1, 5}, {0, 1, 0, 0}, {0, 1, 0}, 40);
+    draw3d_camera(game, {0, 1, 5}, {0, 1, 0, 0}, 40);
     if (fbx_data_read(game, 0, "chr/cha000")) g3d_req(game, game.cobj3d_tbl[0]);
     req_flush(game);
     g2d_req_init(game, 1);
@@ -209,7 +203,7 @@ void wipe(gameSystem& game, int kind)
             0);
     for (int i = 0; i < 16; ++i) disp_efe_ctrl(game);
     efe_draw(game);
-    caption(game, get_str_large_num(game, kind, 1), 460, 300);
+    caption(game, get_str_large_num(kind, 1), 460, 300);
 }
 
 struct Gallery {

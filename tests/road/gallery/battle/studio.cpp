@@ -61,7 +61,7 @@ Studio::Studio(const char* data, const std::filesystem::path& folder)
     services.scene.create("camPos");
     services.scene.create("Directional light").light = std::make_unique<Light>();
     sjis_tbl_set(game);
-    text_font_reload(game, 0);
+    text_font_reload(game);
     for (const SystemPictureId id : {nsys00_ptn, sys02_ptn, sys06_ptn}) load_system_picture(game, id);
     game.font_size = 19;
     game.huti_alpha = game.shadow_alpha = 255;
