@@ -169,68 +169,73 @@ constexpr Screen screens[]{
      }},
 };
 
-void draw_menus(gameSystem& game, int asked, int& served)
+struct Requests {
+    int asked, served = 0;
+
+    bool has(int request) const { return asked & request; }
+    void drop(int requests)
+    {
+        served |= requests;
+        asked &= ~requests;
+    }
+};
+
+void draw_menus(gameSystem& game, Requests& requests)
 {
-    if (asked & ask_top_menu) {
+    if (requests.has(ask_top_menu)) {
         if (!game.world_jump_flg) {
-            TopMenuDraw(game, 0, asked);
+            TopMenuDraw(game, 0, requests.asked);
             MenuActTimeEndChk(game);
         }
-        if (!(asked & ask_menu)) served |= ask_top_menu;
+        if (!requests.has(ask_menu)) requests.served |= ask_top_menu;
     }
-    if (asked & ask_menu) {
+    if (requests.has(ask_menu)) {
         menu_exec(game, menu_draw);
-        served |= ask_menu | ask_question;
+        requests.served |= ask_menu | ask_question;
     }
+    if (requests.has(ask_item_use)) item_use_windows_draw(game);
+    requests.served |= ask_item_use;
+}
+
+void draw_screens(gameSystem& game, Requests& requests)
+{
+    for (const Screen& screen : screens) {
+        if (!requests.has(screen.request)) continue;
+        screen.draw(game);
+        requests.drop(screen.request | ask_message | ask_message_frame);
+    }
+    if (requests.has(ask_shop)) menu_shop_draw(game);
+}
+
+void draw_message(gameSystem& game, const Requests& requests)
+{
+    if (requests.has(ask_message_frame) || game.scr_msg_win_put_flg) draw_message_frame(game);
+    if (!requests.has(ask_message)) return;
+    scr_msg_draw(game);
+    scr_name_draw(game);
 }
 
 // Draws what was asked for; answers what has been served.
 int cock_wrt(gameSystem& game, int asked)
 {
     game.clrDrw = 0;
-    int served = asked & (ask_portraits_mark | ask_menu_mark | ask_mark);
-    const auto drop = [&](int requests) {
-        served |= asked & requests;
-        asked &= ~requests;
-    };
-    if (asked & ask_menu_mark && asked & ask_menu) drop(ask_message_frame);
-    if (asked & ask_message) {
+    Requests requests{asked, ask_portraits_mark | ask_menu_mark | ask_mark | ask_portraits | ask_shop | ask_message};
+    if (requests.has(ask_menu_mark) && requests.has(ask_menu)) requests.drop(ask_message_frame);
+    if (requests.has(ask_message)) {
         scr_msg_code_set(game);
-        if (covered_by_wipe(game)) drop(ask_message_frame);
-        served |= ask_message;
+        if (covered_by_wipe(game)) requests.drop(ask_message_frame);
     }
     draw_tint(game);
-    draw_field_cover(game, asked & ask_message);
-    draw_menus(game, asked, served);
-    if (asked & ask_item_use) {
-        item_use_windows_draw(game);
-        served |= ask_item_use;
-    }
-    for (const Screen& screen : screens) {
-        if (!(asked & screen.request)) continue;
-        screen.draw(game);
-        served |= screen.request;
-        drop(ask_message | ask_message_frame);
-    }
-    if (asked & ask_shop) {
-        menu_shop_draw(game);
-        served |= ask_shop;
-    }
-    if (asked & ask_portraits) {
-        draw_portraits(game);
-        served |= ask_portraits;
-    }
-    const bool shop = asked & ask_shop; // its keeper's words would lie over it
-    if (!shop && (asked & ask_message_frame || game.scr_msg_win_put_flg)) {
-        draw_message_frame(game);
-        served |= ask_message_frame;
-    }
-    if (!shop && asked & ask_message) {
-        scr_msg_draw(game);
-        scr_name_draw(game);
+    draw_field_cover(game, requests.has(ask_message));
+    draw_menus(game, requests);
+    draw_screens(game, requests);
+    if (requests.has(ask_portraits)) draw_portraits(game);
+    if (!requests.has(ask_shop)) { // its keeper's words would lie over it
+        draw_message(game, requests);
+        requests.served |= ask_message_frame;
     }
     if (game.mini_map_wait > 0) --game.mini_map_wait;
-    return served | game.clrDrw;
+    return requests.served | game.clrDrw;
 }
 
 }

@@ -72,41 +72,55 @@ void item_csr_ctrl3(gameSystem& game, int rows, int entries, int columns, int& c
     turn_page(game, entries, per_page, columns, cursor, first, back ? 1 : -1, false);
 }
 
+namespace {
+
+// Where the cursor goes on its page, and what it leaves on the way.
+struct ListMove {
+    int at, turned = 0; // the page: -1 back, 1 on
+    bool went_round = false;
+};
+
+ListMove move_left(int at, int columns, int entries, int per_page, int first)
+{
+    if (at % columns > 0) return {at - 1};
+    const int target = first < per_page ? last_page(entries, per_page) : first - per_page;
+    return {std::min(at + columns - 1, entries - 1 - target), -1};
+}
+
+ListMove move_right(int at, int columns, int on_page)
+{
+    const bool stays = at % columns + 1 < columns && at + 1 < on_page;
+    return stays ? ListMove{at + 1} : ListMove{at / columns * columns, 1};
+}
+
+ListMove move_up(int at, int columns, int on_page)
+{
+    if (at >= columns) return {at - columns};
+    while (at + columns < on_page) at += columns;
+    return {at, 0, true};
+}
+
+ListMove move_down(int at, int columns, int on_page)
+{
+    return at + columns < on_page ? ListMove{at + columns} : ListMove{at % columns, 0, true};
+}
+
+}
+
 bool list_ctrl(gameSystem& game, int columns, int per_page, int& flick_dir)
 {
     const int entries = game.have_item_list_max, first = game.itemIdxSta, before = game.itemIdx - first;
-    const int row = before / columns * columns, column = before % columns;
-    const auto exists = [&](int at) { return at < per_page && first + at < entries; };
-    int at = before, turned = 0;
-    bool went_round = false;
-    if (game.joyCnt & _KEY_DIR_LEFT) {
-        if (column > 0) {
-            --at;
-        } else {
-            turned = -1;
-            at = row + columns - 1;
-            const bool to_last = first < per_page; // round the beginning
-            const int target = to_last ? last_page(entries, per_page) : first - per_page;
-            if (target + at >= entries) at = entries - 1 - target;
-        }
-    } else if (game.joyCnt & _KEY_DIR_RIGHT) {
-        const bool stays = column + 1 < columns && exists(at + 1);
-        turned = !stays;
-        at = stays ? at + 1 : row;
-    } else if (game.joyCnt & _KEY_DIR_UP) {
-        went_round = row == 0;
-        at -= columns;
-        if (went_round)
-            for (at = column; exists(at + columns);) at += columns;
-    } else if (game.joyCnt & _KEY_DIR_DOWN) {
-        went_round = !exists(at + columns);
-        at = went_round ? column : at + columns;
-    }
-    if (turned != 0) flick_dir = turned;
-    const bool moved = at != before && entries > 0;
-    if (moved || (turned != 0 && entries > per_page)) snd_req_sub(game, cursor_sound, 1);
-    if (moved) game.itemIdx = first + at;
-    return went_round;
+    const int on_page = std::min(per_page, entries - first);
+    const ListMove move = game.joyCnt & _KEY_DIR_LEFT    ? move_left(before, columns, entries, per_page, first)
+                          : game.joyCnt & _KEY_DIR_RIGHT ? move_right(before, columns, on_page)
+                          : game.joyCnt & _KEY_DIR_UP    ? move_up(before, columns, on_page)
+                          : game.joyCnt & _KEY_DIR_DOWN  ? move_down(before, columns, on_page)
+                                                         : ListMove{before};
+    if (move.turned != 0) flick_dir = move.turned;
+    const bool moved = move.at != before && entries > 0;
+    if (moved || (move.turned != 0 && entries > per_page)) snd_req_sub(game, cursor_sound, 1);
+    if (moved) game.itemIdx = first + move.at;
+    return move.went_round;
 }
 
 int get_flick_dir(gameSystem& game)

@@ -196,6 +196,30 @@ void RouletteInit(gameSystem& game)
     MapNameEffectClear(game);
 }
 
+namespace {
+
+constexpr int tick_sound = 75;
+
+void turn_wheel(gameSystem& game)
+{
+    Roulette& wheel = roulette(game);
+    ++wheel.step;
+    const int lit = roulette_panel_at(roulette_angle(wheel.panel, wheel.step));
+    if (lit >= 0 && lit != std::exchange(wheel.lit, lit)) snd_req_sub(game, tick_sound, 1);
+    if (wheel.step >= roulette_steps(wheel.panel))
+        wheel = {Roulette::blinks, 0, wheel.panel, wheel.refused, wheel.panel};
+}
+
+// At once, with its prize.
+void stop_wheel(gameSystem& game)
+{
+    Roulette& wheel = roulette(game);
+    snd_req_sub(game, confirm_sound, 1);
+    wheel = {Roulette::pays, 0, wheel.panel, wheel.refused, wheel.panel};
+}
+
+}
+
 void RouletteCtrl(gameSystem& game)
 {
     constexpr int blink_steps = 100, half_blink = 10;
@@ -211,21 +235,9 @@ void RouletteCtrl(gameSystem& game)
         snd_req_sub(game, confirm_sound, 1);
         panel_leaves(game);
         return;
-    case Roulette::turns:
-        if (back) { // at once to the prize
-            snd_req_sub(game, confirm_sound, 1);
-            wheel = {Roulette::pays, 0, wheel.panel, wheel.refused, wheel.panel};
-            return;
-        }
-        ++wheel.step;
-        if (const int lit = roulette_panel_at(roulette_angle(wheel.panel, wheel.step));
-            lit >= 0 && lit != std::exchange(wheel.lit, lit))
-            snd_req_sub(game, 75, 1);
-        if (wheel.step >= roulette_steps(wheel.panel))
-            wheel = {Roulette::blinks, 0, wheel.panel, wheel.refused, wheel.panel};
-        return;
+    case Roulette::turns: return back ? stop_wheel(game) : turn_wheel(game);
     case Roulette::blinks:
-        if (++wheel.step % half_blink == 0) snd_req_sub(game, 75, 1);
+        if (++wheel.step % half_blink == 0) snd_req_sub(game, tick_sound, 1);
         if (back || wheel.step >= blink_steps) show_prize(game);
         return;
     case Roulette::pays:
@@ -233,12 +245,39 @@ void RouletteCtrl(gameSystem& game)
     }
 }
 
-void RouletteDraw(gameSystem& game)
+namespace {
+
+void draw_wheel(gameSystem& game)
+{
+    const Roulette& wheel = roulette(game);
+    const bool rests = wheel.state == Roulette::rests;
+    const bool lit_now = wheel.state != Roulette::blinks || wheel.step / 10 % 2 == 0;
+    for (int i = 0; i < static_cast<int>(rouletteItemTbl.size()); ++i)
+        draw_panel(game, i, !rests && i == wheel.lit && lit_now);
+    const int step = wheel.state == Roulette::turns ? wheel.step : roulette_steps(wheel.panel);
+    draw_picture(game, image_slot::wheel_arrow, 222, 16,
+                 rests && wheel.lit < 0 ? 0 : roulette_angle(wheel.panel, step));
+    draw_picture(game, image_slot::wheel_hub, 445, 240, 0);
+}
+
+void draw_start_button(gameSystem& game, bool free, bool possible)
 {
     constexpr int button = 1405;
-    const Roulette& wheel = roulette(game);
+    const int w = get_ptn_width(game, button), h = get_ptn_height(game, button), x = 480 - w / 2, y = 640 - h * 15 / 10;
+    const int sunk = free && IsKeyOshikomi(game, KEY_DIR_0 + start_key) ? 3 : 0;
+    draw_ptn_sub2(game, button, x + 3, y + 3, 100, 100, 0, 50, 0);
+    draw_ptn_sub2(game, button, x + sunk, y + sunk, 100, 100, 0, 100, possible ? 100 : 50);
+    if (!free) return;
+    if (IsKeyPad(game)) window_draw(game, x, y, w, h, window_highlight_alone, 0, 100, 100);
+    sys_key_req(game, KEY_DIR_0 + start_key, x, y, w, h, 2);
+}
+
+}
+
+void RouletteDraw(gameSystem& game)
+{
     const auto [slid, ground_alpha] = get_fade_ofsY(game);
-    const bool rests = wheel.state == Roulette::rests, free = rests && !game.dialogFlg && slid == 0;
+    const bool rests = roulette(game).state == Roulette::rests;
     const int left = spins_left(game);
     draw_menu_back_alpha(game, ground_alpha);
     game.draw_ofy += static_cast<float>(slid);
@@ -251,13 +290,7 @@ void RouletteDraw(gameSystem& game)
     game.font_size = 17;
     drawString_sub(game, u"ルーレットを回そう！", 480, 37, 5);
     for (const int y : {73, 470}) draw_win_line(game, 85, y, 790, 100);
-    const bool lit_now = wheel.state != Roulette::blinks || wheel.step / 10 % 2 == 0;
-    for (int i = 0; i < static_cast<int>(rouletteItemTbl.size()); ++i)
-        draw_panel(game, i, !rests && i == wheel.lit && lit_now);
-    const int step = wheel.state == Roulette::turns ? wheel.step : roulette_steps(wheel.panel);
-    draw_picture(game, image_slot::wheel_arrow, 222, 16,
-                 rests && wheel.lit < 0 ? 0 : roulette_angle(wheel.panel, step));
-    draw_picture(game, image_slot::wheel_hub, 445, 240, 0);
+    draw_wheel(game);
     __setColor(game, white);
     game.font_size = 19;
     if (rests)
@@ -265,12 +298,7 @@ void RouletteDraw(gameSystem& game)
                        left > 0 ? u"本日の残り回数　：　" + get_str_large_numL(left, 0) + u"回"
                                 : u"本日のルーレットは終了しました",
                        480, 486, 5);
-    const int w = get_ptn_width(game, button), h = get_ptn_height(game, button), x = 480 - w / 2, y = 640 - h * 15 / 10;
-    const int sunk = free && IsKeyOshikomi(game, KEY_DIR_0 + start_key) ? 3 : 0;
-    draw_ptn_sub2(game, button, x + 3, y + 3, 100, 100, 0, 50, 0);
-    draw_ptn_sub2(game, button, x + sunk, y + sunk, 100, 100, 0, 100, left > 0 || !rests ? 100 : 50);
-    if (free && IsKeyPad(game)) window_draw(game, x, y, w, h, window_highlight_alone, 0, 100, 100);
-    if (free) sys_key_req(game, KEY_DIR_0 + start_key, x, y, w, h, 2);
+    draw_start_button(game, rests && !game.dialogFlg && slid == 0, left > 0 || !rests);
     game.draw_ofy -= static_cast<float>(slid);
     dim_behind_reward(game);
     draw_chart(game);
