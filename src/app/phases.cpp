@@ -46,8 +46,6 @@ void run_review(gameSystem& game)
 
 void start_review(gameSystem& game)
 {
-    game.selGrp = 5;
-    game.selSys = 1;
     game.selAsk = 0;
     game.sftKeyChg = 3;
     game.sftKeyChg2 = 0;

@@ -35,7 +35,6 @@ void menu_select_ctrl(gameSystem& game)
         return;
     }
     top_menu(game).button = game.selNum = key;
-    game.selSys = 0;
     snd_req_sub(game, confirm_sound, 1);
     if (is_locked(game, buttons[key])) return dialog(game, buttons[key].locked_message);
     screens[top_menu(game).choice][key](game);

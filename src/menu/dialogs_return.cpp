@@ -2,6 +2,7 @@
 #include "data/items.h"
 #include "menu/dialogs.h"
 #include "menu/menu.h"
+#include "menu/work.h"
 #include "party/party.h"
 
 #include <algorithm>
@@ -25,7 +26,7 @@ void end_use(gameSystem& game)
     game.mnuFlg &= ~0x2080;
     game.item_use_mode = idle;
     game.dialogAniTime = 0;
-    if (game.have_item_list_max == 0) game.selSys = 0;
+    if (game.have_item_list_max == 0) menu_work(game).cursor_on_tabs = true;
     game.sub_cock_draw_cancel_flg = 0;
 }
 

@@ -7,6 +7,7 @@
 #include "menu/layout.h"
 #include "menu/menu.h"
 #include "menu/top_menu.h"
+#include "menu/work.h"
 #include "party/party.h"
 #include "render/render.h"
 #include "sound/sound.h"
@@ -31,7 +32,7 @@ void stand_on(gameSystem& game, int character, int cell)
 
 void choose(gameSystem& game, int cell)
 {
-    int& picked = game.selCurPos;
+    int& picked = menu_work(game).formation_cell;
     hard_key_move(game, cell);
     if (picked == nobody) {
         if (getPositionChr(game, cell) == nobody) return;
@@ -59,7 +60,7 @@ void draw_cell(gameSystem& game, const RectInt& main, int cell)
 {
     constexpr int plain = 856, lit = 857;
     const auto [x, y] = place_of(main, cell);
-    const bool on = cell == game.selCurPos || (IsKeyPad(game) && cell == game.hard_key_now);
+    const bool on = cell == menu_work(game).formation_cell || (IsKeyPad(game) && cell == game.hard_key_now);
     draw_ptn_sub(game, on ? lit : plain, x, y, 100, 100, 0);
     if (!game.dialogFlg) sys_key_req(game, KEY_DIR_0 + cell, x + 18, y, 73, 58, 2);
 }
@@ -69,7 +70,7 @@ void draw_member(gameSystem& game, const RectInt& main, int cell)
     const int character = getPositionChr(game, cell);
     if (character == nobody) return;
     const auto [x, y] = place_of(main, cell);
-    const int facing = cell == game.selCurPos ? 3 : 2, image = character + 2;
+    const int facing = cell == menu_work(game).formation_cell ? 3 : 2, image = character + 2;
     gchr_draw_chr(
         game, row_or(chr_ptn_idx_tbl, image).slot,
         {.x = x + 27, .y = y + 1, .pattern = chr_pat_get(game, image, facing, static_cast<int>(game.sysTim % 80) / 2)});
@@ -113,9 +114,10 @@ void menu_narabi_draw(gameSystem& game)
     window_draw(game, main.x + help.x, main.y + help.y, help.width, help.height, window_band, 1, 100, 100);
     __setColor(game, white);
     game.font_size = 17;
-    drawString_sub(
-        game, game.selCurPos == nobody ? u"移動させたい対象を選んでください。" : u"移動させたい場所を選んでください。",
-        480, main.y + help.y + help.height / 2 - 10, 5);
+    drawString_sub(game,
+                   menu_work(game).formation_cell == nobody ? u"移動させたい対象を選んでください。"
+                                                            : u"移動させたい場所を選んでください。",
+                   480, main.y + help.y + help.height / 2 - 10, 5);
     draw_legend(game, main);
     draw_ranks(game, main);
     for (int cell = 0; cell < cells; ++cell) draw_cell(game, main, cell);
@@ -128,7 +130,7 @@ void menu_narabi_draw(gameSystem& game)
 
 void menu_narabi_ret(gameSystem& game)
 {
-    if (std::exchange(game.selCurPos, nobody) != nobody) return; // put back
+    if (std::exchange(menu_work(game).formation_cell, nobody) != nobody) return; // put back
     return_to_choices(game);
     kill_menu(game);
 }
@@ -140,7 +142,7 @@ void menu_narabi_init(gameSystem& game)
     int first = 0;
     narabiErrChk(game);
     while (first < cells - 1 && getPositionChr(game, first) == nobody) ++first;
-    game.selCurPos = nobody;
+    menu_work(game).formation_cell = nobody;
     game.sftKeyChg = 2;
     hard_key_data_init(game, 4, first);
     add_menu(game, menu_narabi_ctrl, menu_narabi_draw, menu_narabi_ret);

@@ -123,7 +123,6 @@ void menu_help_init(gameSystem& game)
 {
     help_screen(game) = {};
     set_cursor(game, 0);
-    game.selGrp = 3;
     game.sftKeyChg = 2;
     game.sftKeyChg2 = 0;
     if (game.title_jump) {

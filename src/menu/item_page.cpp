@@ -7,6 +7,7 @@
 #include "menu/item_use.h"
 #include "menu/menu.h"
 #include "menu/top_menu.h"
+#include "menu/work.h"
 #include "party/party.h"
 #include "render/render.h"
 #include "sound/sound.h"
@@ -19,7 +20,7 @@ enum Tab { things, weapon_tab, armour_tab, tabs = 5 };
 constexpr int discarding = 0x8000000, first_tab_key = 8, discard_key = 13, first_answer_key = 14;
 
 bool holds_pieces(const gameSystem& game) { return game.selGrp == weapon_tab || game.selGrp == armour_tab; }
-bool is_in_list(const gameSystem& game) { return game.selSys != 0; }
+void put_cursor(gameSystem& game, bool on_tabs) { menu_work(game).cursor_on_tabs = on_tabs; }
 
 void set_tab_cursor(gameSystem& game)
 {
@@ -53,7 +54,7 @@ void throw_away(gameSystem& game)
         if (game.shop_price_list[i]) remove(game, game.shop_item_list[i], 0);
     remove(game, 0, 1);
     item_reset(game, cell_rows, cell_columns, 1);
-    if (game.have_item_list_max == 0) game.selSys = 0;
+    if (game.have_item_list_max == 0) put_cursor(game, true);
     dialog(game, weapon ? u"武器を捨てました。" : u"防具を捨てました。");
 }
 
@@ -83,7 +84,7 @@ void step_tabs(gameSystem& game)
     if (game.have_item_list_max == 0 || !(game.joyCnt & (_KEY_DIR_UP | _KEY_DIR_DOWN))) return;
     const int last = std::min(game.itemIdxSta + cells_on_page, game.have_item_list_max) - 1;
     game.itemIdx = game.joyCnt & _KEY_DIR_UP ? last / cell_columns * cell_columns : game.itemIdxSta;
-    game.selSys = 1;
+    put_cursor(game, false);
     snd_req_sub(game, cursor_sound, 1);
 }
 
@@ -95,7 +96,7 @@ void step_list(gameSystem& game)
         else if (holds_pieces(game))
             toggle_mark(game);
     } else if (!step_list_cursor(game)) {
-        game.selSys = 0;
+        put_cursor(game, true);
         set_tab_cursor(game);
         snd_req_sub(game, cursor_sound, 1);
     }
@@ -104,7 +105,7 @@ void step_list(gameSystem& game)
 void draw_tabs(gameSystem& game, bool with_keys)
 {
     for (int i = 0; i < tabs; ++i)
-        draw_list_tab(game, item_tab_str[i], 204 + 138 * i, i == game.selGrp, IsKeyPad(game) && !is_in_list(game),
+        draw_list_tab(game, item_tab_str[i], 204 + 138 * i, i == game.selGrp, IsKeyPad(game) && cursor_on_tabs(game),
                       with_keys ? KEY_DIR_0 + first_tab_key + i : 0);
 }
 
@@ -113,7 +114,7 @@ void draw_description(gameSystem& game)
     if (game.have_item_list_max == 0)
         draw_list_text(game, std::array<std::u16string, 1>{
                                  u"所持している" + std::u16string(item_tab_str2[game.selGrp]) + u"はありません。"});
-    else if (is_in_list(game))
+    else if (!cursor_on_tabs(game))
         draw_list_text(game, GetItemDescription(game, game.have_item_list[game.itemIdx]));
 }
 
@@ -149,7 +150,6 @@ void menu_item_ret(gameSystem& game)
         game.mnuFlg &= ~discarding;
         return;
     }
-    game.selSys = 0;
     game.sub_cock_draw_cancel_flg = 0;
     set_top_cursor(game, game.selMnu);
     kill_menu(game);
@@ -166,7 +166,7 @@ void menu_item_ctrl(gameSystem& game)
     if (tab >= 0 && tab < tabs && tab != game.selGrp) {
         snd_req_sub(game, cursor_sound, 1);
         open_tab(game, tab);
-        game.selSys = game.have_item_list_max > 0;
+        put_cursor(game, game.have_item_list_max == 0);
         return;
     }
     if (has_marked(game) && (key == discard_key || Input_GetButtonDown(game, pad_x))) {
@@ -175,9 +175,9 @@ void menu_item_ctrl(gameSystem& game)
         game.selAsk = 0;
         return;
     }
-    if (tapped_cell(game) >= 0) game.selSys = 1;
+    if (tapped_cell(game) >= 0) put_cursor(game, false);
     if (menu_flick_itemIdx_chk(game, cells_on_page) == PageFlick::none)
-        is_in_list(game) ? step_list(game) : step_tabs(game);
+        cursor_on_tabs(game) ? step_tabs(game) : step_list(game);
     menu_flic_itemIdx_ctrl(game, cells_on_page);
 }
 
@@ -192,11 +192,11 @@ void menu_item_draw(gameSystem& game)
     draw_tabs(game, free && game.menu_pos_spd_x == 0);
     draw_description(game);
     item_list_draw2(game, kinds[game.selGrp],
-                    busy               ? CellCursor::text_only
-                    : is_in_list(game) ? CellCursor::framed
-                                       : CellCursor::hidden,
+                    busy                   ? CellCursor::text_only
+                    : cursor_on_tabs(game) ? CellCursor::hidden
+                                           : CellCursor::framed,
                     free);
-    draw_list_pages(game, free && is_in_list(game));
+    draw_list_pages(game, free && !cursor_on_tabs(game));
     if (holds_pieces(game)) {
         const bool marked = has_marked(game);
         draw_piece_count(game, game.selGrp == weapon_tab);
@@ -213,6 +213,6 @@ void menu_item_init(gameSystem& game)
     game.use_item_num = -1;
     game.sub_cock_draw_cancel_flg = 0; // the party stays in sight
     open_tab(game, things);
-    game.selSys = game.have_item_list_max > 0 && !IsKeyPad(game);
+    put_cursor(game, game.have_item_list_max == 0 || IsKeyPad(game));
     add_menu(game, menu_item_ctrl, menu_item_draw, menu_item_ret);
 }

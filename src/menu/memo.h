@@ -8,6 +8,7 @@ struct MemoPage {
     enum Focus { on_card, on_button, on_tabs };
     State state = browses;
     Focus focus = on_card;
+    int tab = 0;
     int kept_card = 0; // while the messages of the past are shown
 };
 MemoPage& memo(gameSystem& game);

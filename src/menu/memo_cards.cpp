@@ -9,6 +9,7 @@
 #include "input/input.h"
 #include "menu/memo.h"
 #include "menu/menu.h"
+#include "menu/work.h"
 #include "render/render.h"
 #include "script/script.h"
 
@@ -137,11 +138,11 @@ void draw_memo_cards(gameSystem& game, int x)
     constexpr std::u16string_view none[] = {u"進行中のストーリーがありません。", u"受注しているクエストがありません。",
                                             u"ストーリー１７を進行すると解放されます。"};
     const int cards = game.have_item_list_max;
-    if (game.selGrp != story_quests) window_draw(game, x, 20, 770, 46, window_band, 1, 100, 100);
+    if (memo(game).tab != story_quests) window_draw(game, x, 20, 770, 46, window_band, 1, 100, 100);
     if (cards == 0) {
         __setColor(game, brown);
         game.font_size = 19;
-        return drawString_sub(game, none[game.selGrp], 480, 229, 1);
+        return drawString_sub(game, none[memo(game).tab], 480, 229, 1);
     }
     const int slid = game.menu_pos_add_x, side = slid > 0 ? 1 : -1;
     if (const int quest = memo_quest(game, game.itemIdx); quest >= first_side_quest && slid == 0)

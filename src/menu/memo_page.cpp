@@ -29,18 +29,18 @@ constexpr std::array<int, tabs> cards_to_a_dot{10, 2, 1};
 constexpr int dots_x = 480, dots_y = 440, dot_width = 16, dot_spacing = 30;
 
 int cards(const gameSystem& game) { return game.have_item_list_max; }
-int dots(const gameSystem& game)
+int dots(gameSystem& game)
 {
-    const int to_a_dot = cards_to_a_dot[static_cast<std::size_t>(game.selGrp)];
+    const int to_a_dot = cards_to_a_dot[static_cast<std::size_t>(memo(game).tab)];
     return (cards(game) + to_a_dot - 1) / to_a_dot;
 }
 bool is_done(const gameSystem& game, int quest)
 {
     return quest_state(game, quest) == (quest < first_side_quest ? chapter_done : quest_done);
 }
-bool has_button(const gameSystem& game)
+bool has_button(gameSystem& game)
 {
-    return game.selGrp != story_quests && cards(game) > 0 && !is_done(game, memo_quest(game, game.itemIdx));
+    return memo(game).tab != story_quests && cards(game) > 0 && !is_done(game, memo_quest(game, game.itemIdx));
 }
 
 // The next card that is still to be done, from the one after `card` on; -1 when there is none.
@@ -62,7 +62,7 @@ int first_card(const gameSystem& game)
 
 void open_tab(gameSystem& game, int tab)
 {
-    game.selGrp = tab;
+    memo(game).tab = tab;
     start_list(game);
     set_quest_list(game, static_cast<QuestList>(tab));
     const int card = first_card(game);
@@ -185,10 +185,10 @@ void move_focus(gameSystem& game, int direction)
 
 bool chose_tab(gameSystem& game, int tapped)
 {
-    int tab = tapped >= 0 && tapped < tabs ? tapped : game.selGrp;
+    int tab = tapped >= 0 && tapped < tabs ? tapped : memo(game).tab;
     if (memo(game).focus == MemoPage::on_tabs && game.joyTrg & (_KEY_DIR_LEFT | _KEY_DIR_RIGHT))
         tab = (tab + (game.joyTrg & _KEY_DIR_LEFT ? tabs - 1 : 1)) % tabs;
-    if (tab == game.selGrp) return false;
+    if (tab == memo(game).tab) return false;
     snd_req_sub(game, confirm_sound, 1);
     open_tab(game, tab);
     return true;
@@ -202,7 +202,7 @@ void turn_cards(gameSystem& game)
     if ((by_keys && game.joyCnt & _KEY_DIR_RIGHT) || OnTap(game, _KEY_DIR_SC_DN, 106)) return turn(game, 1);
     if (dots(game) < 2) return;
     const int dot = page_window_touch_ctrl(game, dots_x, dots_y, dot_width, dot_spacing, dots(game)) - 1;
-    const int to_a_dot = cards_to_a_dot[static_cast<std::size_t>(game.selGrp)];
+    const int to_a_dot = cards_to_a_dot[static_cast<std::size_t>(memo(game).tab)];
     if (dot >= 0 && dot != game.itemIdx / to_a_dot)
         slide_to(game, dot * to_a_dot, dot * to_a_dot > game.itemIdx ? 1 : -1);
 }
@@ -273,7 +273,7 @@ void menu_memo_draw(gameSystem& game)
     for (int i = 0; i < tabs; ++i) {
         const bool hidden = i == daily_missions && game.scr_hensu[word.story] < missions_known;
         const bool cursor = IsKeyPad(game) && page.focus == MemoPage::on_tabs;
-        draw_list_tab(game, hidden ? u"？？？？？" : names[i], 260 + 220 * i, i == game.selGrp, cursor,
+        draw_list_tab(game, hidden ? u"？？？？？" : names[i], 260 + 220 * i, i == memo(game).tab, cursor,
                       free ? KEY_DIR_0 + memo_tab_key + i : 0, 200);
     }
     if (page.state != MemoPage::looks_back)
@@ -282,7 +282,7 @@ void menu_memo_draw(gameSystem& game)
         menu_allow_draw(game, 63, 873, 268 - get_ptn_height(game, 749) / 2);
     if (dots(game) > 1)
         page_window_draw(game, dots_x, dots_y, dot_width, dot_spacing, dots(game),
-                         game.itemIdx / cards_to_a_dot[static_cast<std::size_t>(game.selGrp)], 0, 960);
+                         game.itemIdx / cards_to_a_dot[static_cast<std::size_t>(memo(game).tab)], 0, 960);
     dim_behind_reward(game);
     if (page.state == MemoPage::asks) draw_journey_question(game);
     if (page.state == MemoPage::travels) efe_draw(game);
@@ -299,7 +299,6 @@ void menu_memo_ret(gameSystem& game)
         page.state = MemoPage::browses;
         return;
     }
-    game.selGrp = 0;
     game.not_flip_cnt = 2;
     game.sub_cock_draw_cancel_flg = 0;
     set_top_cursor(game, game.selMnu);

@@ -41,7 +41,8 @@ std::u16string no_room_text(int item)
     return std::u16string(GetItemName(item)) + u"は所持限界数を超えるため受け取れません。";
 }
 
-int chosen_mission(const gameSystem& game) { return game.selGrp * on_page + game.selEqu; }
+MissionsPage& page(gameSystem& game) { return menu_work(game).missions; }
+int chosen_mission(gameSystem& game) { return page(game).tab * on_page + page(game).place; }
 
 void claim(gameSystem& game)
 {
@@ -53,8 +54,8 @@ void claim(gameSystem& game)
     if (!PanelMissionClearChk(game, mission)) return tell(game, u"まだ条件をクリアしていません。");
     if (!has_room_for(game, goal.item, goal.count)) // coins that a treasure adds may go over the top
         return tell(game, no_room_text(goal.item));
-    begin_reward_effect(game, game.selEqu == whole_page ? for_a_page : for_a_mission, {466, 320});
-    menu_work(game).mission_pays = true;
+    begin_reward_effect(game, page(game).place == whole_page ? for_a_page : for_a_mission, {466, 320});
+    page(game).pays = true;
 }
 
 // When the effect has ended.
@@ -63,7 +64,7 @@ void pay(gameSystem& game)
     const int mission = chosen_mission(game);
     const auto [item, amount, goal] = panelMissionData[mission];
     const int count = reward_amount(game, item, amount);
-    menu_work(game).mission_pays = false;
+    page(game).pays = false;
     pay_panel_mission(game, mission);
     setRecord(game, system_record, game.sys_save);
     give_reward(game, item, count);
@@ -90,15 +91,14 @@ int first_of_interest(const gameSystem& game)
 
 void show_tab(gameSystem& game, int tab)
 {
-    game.selGrp = tab;
-    game.selEqu = tab_row;
+    page(game).tab = tab;
+    page(game).place = tab_row;
     hard_key_move(game, tab_row);
     snd_req_sub(game, cursor_sound, 1);
 }
 
 void leave(gameSystem& game)
 {
-    game.selGrp = game.selEqu = 0;
     hard_key_init(game, 18, 1, 2, 0, 0);
     close_screen(game);
 }
@@ -109,9 +109,9 @@ struct Look {
     int text() const { return paid ? dark_grey : cursor ? yellow : brown; }
 };
 
-Look look_of(const gameSystem& game, int place)
+Look look_of(gameSystem& game, int place)
 {
-    return {panel_mission_paid(game, game.selGrp * on_page + place), game.selEqu == place};
+    return {panel_mission_paid(game, page(game).tab * on_page + place), page(game).place == place};
 }
 
 void draw_frame(gameSystem& game, int place, int x, int y, int width)
@@ -142,7 +142,7 @@ void draw_progress(gameSystem& game, int mission, int middle, int reward_y, int 
 void draw_task(gameSystem& game, int place)
 {
     constexpr int stamp = 858;
-    const int mission = game.selGrp * on_page + place, x = 75 + 270 * (place % 3), y = 84 + 116 * (place / 3);
+    const int mission = page(game).tab * on_page + place, x = 75 + 270 * (place % 3), y = 84 + 116 * (place / 3);
     const Look look = look_of(game, place);
     draw_frame(game, place, x, y, 260);
     window_draw(game, x + 10, y + 56, 240, 22, window_inset, 1, look.shade(), 100);
@@ -160,7 +160,7 @@ void draw_task(gameSystem& game, int place)
 void draw_whole_page(gameSystem& game)
 {
     constexpr int complete = 851, stamp = 858, x = 305, y = 438;
-    const int mission = game.selGrp * on_page + whole_page;
+    const int mission = page(game).tab * on_page + whole_page;
     const Look look = look_of(game, whole_page);
     draw_frame(game, whole_page, x, y, 340);
     window_draw(game, x + 50, y + 60, 240, 20, window_inset, 1, look.shade(), 100);
@@ -174,8 +174,9 @@ void draw_hint(gameSystem& game)
 {
     __setColor(game, white);
     game.font_size = 17;
-    if (game.selEqu == tab_row) return drawString_sub(game, u"ミッションをクリアして報酬を受け取ろう！", 480, 33, 5);
-    const TwoLines& hint = panelMissionStr[game.selGrp * on_page + game.selEqu].hint;
+    if (page(game).place == tab_row)
+        return drawString_sub(game, u"ミッションをクリアして報酬を受け取ろう！", 480, 33, 5);
+    const TwoLines& hint = panelMissionStr[chosen_mission(game)].hint;
     drawString_sub(game, get_pname_chg(game, hint.first), 480, 22, 5);
     drawString_sub(game, get_pname_chg(game, hint.second), 480, 44, 5);
 }
@@ -185,10 +186,10 @@ void draw_hint(gameSystem& game)
 void PanelMissionInit(gameSystem& game)
 {
     const int mission = first_of_interest(game), tabs = PanelMissionTabMax(game);
-    game.selGrp = std::max(mission, 0) / on_page;
-    game.selEqu = mission >= 0 ? mission % on_page : tabs > 1 ? tab_row : 0;
-    hard_key_data_init(game, tabs > 1 ? 15 : 16, game.selEqu);
-    menu_work(game).mission_pays = false;
+    page(game).tab = std::max(mission, 0) / on_page;
+    page(game).place = mission >= 0 ? mission % on_page : tabs > 1 ? tab_row : 0;
+    hard_key_data_init(game, tabs > 1 ? 15 : 16, page(game).place);
+    page(game).pays = false;
     panel_comes(game);
     game.sftKeyChg = 2;
     game.sftKeyChg2 = 0;
@@ -203,7 +204,7 @@ void PanelMissionCtrl(gameSystem& game)
     const SlideStep slides = menu_fade_update(game);
     if (slides == SlideStep::has_left) return leave(game);
     if (slides == SlideStep::moves || game.dialogFlg || explains(game, chart_missions)) return;
-    if (menu_work(game).mission_pays) {
+    if (page(game).pays) {
         if (!reward_effect_plays(game)) pay(game);
         return;
     }
@@ -214,18 +215,18 @@ void PanelMissionCtrl(gameSystem& game)
         return;
     }
     if (key >= first_tab_key && key < first_tab_key + tabs) return show_tab(game, key - first_tab_key);
-    const int chosen = game.joyTrg & _KEY_DIR_SELECT ? game.selEqu : key;
+    const int chosen = game.joyTrg & _KEY_DIR_SELECT ? page(game).place : key;
     if (chosen >= 0 && chosen <= whole_page) {
-        if (chosen == game.selEqu) return claim(game);
-        game.selEqu = chosen;
+        if (chosen == page(game).place) return claim(game);
+        page(game).place = chosen;
         hard_key_move(game, chosen);
         return snd_req_sub(game, cursor_sound, 1);
     }
-    if (game.selEqu == tab_row && game.joyTrg & (_KEY_DIR_LEFT | _KEY_DIR_RIGHT))
-        return show_tab(game, (game.selGrp + (game.joyTrg & _KEY_DIR_RIGHT ? 1 : tabs - 1)) % tabs);
+    if (page(game).place == tab_row && game.joyTrg & (_KEY_DIR_LEFT | _KEY_DIR_RIGHT))
+        return show_tab(game, (page(game).tab + (game.joyTrg & _KEY_DIR_RIGHT ? 1 : tabs - 1)) % tabs);
     if (!(game.joyCnt & DEF_KEY_MOVE)) return;
     hard_key_ctrl(game, true);
-    game.selEqu = game.hard_key_now;
+    page(game).place = game.hard_key_now;
 }
 
 void PanelMissionDraw(gameSystem& game)
@@ -246,7 +247,7 @@ void PanelMissionDraw(gameSystem& game)
     const int tabs = PanelMissionTabMax(game);
     for (int i = 0; i < tabs; ++i) {
         const int x = 475 - 80 * (tabs - 1) + 160 * i, y = main.y + 562;
-        const bool open = i == game.selGrp, cursor = open && IsKeyPad(game) && game.selEqu == tab_row;
+        const bool open = i == page(game).tab, cursor = open && IsKeyPad(game) && page(game).place == tab_row;
         window_draw(game, x - 75, y, 150, 36,
                     cursor ? window_lit_button
                     : open ? window_open_button

@@ -38,14 +38,6 @@ void open_menu(gameSystem& game, int shown, int menu)
     ply_next_pos_init(game);
 }
 
-void reset_item_menu(gameSystem& game)
-{
-    game.itemIdx = game.itemIdxSta = 0;
-    game.selCurPos = -1;
-    game.use_item_num = -1;
-    game.item_use_mode = game.selEqu = game.selUse = game.selGrp = 0;
-}
-
 void close_quick_menu(gameSystem& game)
 {
     if (!game.sys_save[option.keep_quick_menu]) game.menu_open_flg = false;
@@ -55,7 +47,6 @@ void close_quick_menu(gameSystem& game)
 void open_shortcut(gameSystem& game, int menu, void open(gameSystem&))
 {
     open_menu(game, menu_open | top_menu_shown, menu);
-    reset_item_menu(game);
     load_system_picture(game, st_bup_p_ptn);
     game.scut_save_flg = 1;
     draw_2d_req_init(game);

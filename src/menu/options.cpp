@@ -342,7 +342,6 @@ void menu_option_init(gameSystem& game)
 {
     options_screen(game) = {.over = Over::nothing, .dragged = -1};
     game.selOpt = game.selOptSta = 0;
-    game.selGrp = 4;
     game.sub_menu_flg = 0;
     game.sftKeyChg = 2;
     game.bk_bgm = game.shared_data.bgm_no;

@@ -10,6 +10,7 @@
 #include "menu/item_list.h"
 #include "menu/menu.h"
 #include "menu/roles.h"
+#include "menu/work.h"
 #include "party/party.h"
 #include "render/render.h"
 #include "sound/sound.h"
@@ -40,9 +41,9 @@ void list_roles(gameSystem& game)
 {
     game.have_item_list_max = 0;
     const auto add = [&](int entry) { game.have_item_list[game.have_item_list_max++] = static_cast<short>(entry); };
-    if (const int role = role_in(game, game.selEqu); role >= 0) add(role + set_here);
+    if (const int role = role_in(game, menu_work(game).role_slot); role >= 0) add(role + set_here);
     for (int slot = 0; slot < role_slots; ++slot)
-        if (slot != game.selEqu && role_in(game, slot) >= 0) add(role_in(game, slot) + set_elsewhere);
+        if (slot != menu_work(game).role_slot && role_in(game, slot) >= 0) add(role_in(game, slot) + set_elsewhere);
     const int first = roles_a_hero * shown_member(game);
     for (int role = first; role < first + roles_a_hero; ++role) {
         bool set = false;
@@ -55,7 +56,7 @@ int entry_here(const gameSystem& game) { return game.have_item_list[game.itemIdx
 
 void close(gameSystem& game)
 {
-    game.selNum = game.selEqu;
+    game.selNum = menu_work(game).role_slot;
     game.selMax = role_slots + 1;
     start_list(game);
     kill_menu(game);
@@ -64,10 +65,10 @@ void close(gameSystem& game)
 void set_role(gameSystem& game)
 {
     const int entry = entry_here(game), role = role_of(entry);
-    short& here = role_in(game, game.selEqu);
+    short& here = role_in(game, menu_work(game).role_slot);
     if (entry >= set_elsewhere)
         for (int slot = 0; slot < role_slots; ++slot)
-            if (slot != game.selEqu && role_in(game, slot) == role) role_in(game, slot) = here;
+            if (slot != menu_work(game).role_slot && role_in(game, slot) == role) role_in(game, slot) = here;
     here = static_cast<short>(entry >= set_here && entry < set_elsewhere ? -1 : role);
     PanelMissionChk(game, 10, shown_member(game));
     game.joy_wait = 5;
@@ -164,7 +165,7 @@ void draw_description(gameSystem& game)
     if (is_hidden(game, role)) {
         const int step = steps_revealed(game);
         lines = {std::u16string(divLockSetumeiTbl[2 * step]), std::u16string(divLockSetumeiTbl[2 * step + 1])};
-    } else if (game.selEqu == 0) {
+    } else if (menu_work(game).role_slot == 0) {
         lines = {u"ファースト効果『" + std::u16string(roleFastKoukaStrTbl[role]) + u"』",
                  std::u16string(roleFastKoukaSetumeiTbl[role])};
     } else {

@@ -10,6 +10,7 @@
 #include "menu/menu.h"
 #include "menu/roles.h"
 #include "menu/top_menu.h"
+#include "menu/work.h"
 #include "party/party.h"
 #include "render/render.h"
 #include "sound/sound.h"
@@ -28,7 +29,7 @@ void explain_ability(gameSystem& game)
 
 void choose(gameSystem& game, int at)
 {
-    game.selNum = game.selEqu = at;
+    game.selNum = menu_work(game).role_slot = at;
     snd_req_sub(game, confirm_sound, 1);
     if (at == ability) return explain_ability(game);
     if (!isRoleLockSlot(game, at)) return menu_soubi_role_init(game);
@@ -104,7 +105,6 @@ void menu_role_draw(gameSystem& game)
 void menu_role_ret(gameSystem& game)
 {
     release_member_bust(game);
-    game.selEqu = 0;
     game.not_flip_cnt = 1;
     return_to_choices(game);
     kill_menu(game);
@@ -152,7 +152,7 @@ void draw_role(gameSystem& game, int role, int x, int y, int shade, int colour, 
 void menu_role_init(gameSystem& game)
 {
     game.sftKeyChg = 2;
-    game.sftKeyChg2 = game.selEqu = game.selNum = game.selVec = 0;
+    game.sftKeyChg2 = game.selNum = game.selVec = 0;
     game.selMax = role_slots + 1;
     game.selXlen = game.selLoopMode = 1;
     show_member(game, 0);

@@ -179,7 +179,7 @@ void menu_shop_init(gameSystem& game, int mode, int shop)
     open = 0;
     if (!open_shop_list(game, mode, shop)) return;
     if (mode != shop_opening::premium_stones) open = static_cast<short>(mode); // the save point's menu runs that one
-    game.selGrp = game.selPha = game.selTab = 0;
+    game.selPha = game.selTab = 0;
     start_list(game);
     load_system_picture(game, st_bup_p_ptn);
 }

@@ -91,7 +91,7 @@ void open_from_title(gameSystem& game, Phase phase, int cursor)
 {
     game.gamPha = phase;
     game.title_jump = 1;
-    game.selGrp = game.selSys = cursor;
+    game.selSys = cursor;
     if (auto* logo = game.engine->scene.get(game.titleLogoObj)) logo->active = false;
     game.not_flip_cnt = 1;
 }

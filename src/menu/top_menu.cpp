@@ -43,23 +43,12 @@ void animate(gameSystem& game)
     if (game.menuBackFadeTime == 0) close_top_menu(game);
 }
 
-void forget_last_screen(gameSystem& game)
-{
-    game.itemIdx = game.itemIdxSta = 0;
-    game.show_chr = 0;
-    game.selCurPos = -1;
-    game.item_use_mode = 0;
-    game.use_item_num = -1;
-    game.selEqu = game.selUse = game.selSys = game.selGrp = game.sftKeyChg2 = 0;
-}
-
 void open_entry(gameSystem& game)
 {
     if (IsMenuLock(game, game.selMnu)) return;
     snd_req_sub(game, confirm_sound, 1);
     game.mnuFlg |= menu_open;
     game.cptDrw &= ~0x8;
-    forget_last_screen(game);
     first_page[game.selMnu](game);
     if (game.delegate_idx == 0) game.mnuFlg &= ~menu_open; // it did not open
     if (game.selMnu == 0) game.pageChgAnimetion = page_steps;

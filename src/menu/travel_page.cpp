@@ -25,13 +25,13 @@ namespace {
 
 constexpr int rows = 6, go_key = 10, first_answer_key = 12;
 constexpr int overlay = 0x1000000;
-enum State { chooses, asks, leaves };
 
 std::string named(const char* value) { return std::string("worldmapLayoutData.") + value; }
 RectInt rect(gameSystem& game, const char* value) { return layout_rect(game, named(value)); }
 int number(gameSystem& game, const char* value) { return layout_number(game, named(value)); }
 
-int& places(gameSystem& game) { return menu_work(game).travel_places; }
+TravelPage& page(gameSystem& game) { return menu_work(game).travel; }
+int places(gameSystem& game) { return page(game).places; }
 int chosen(const gameSystem& game) { return game.shop_item_list[game.itemIdx]; }
 
 void close(gameSystem& game, int mode)
@@ -74,7 +74,7 @@ void ask(gameSystem& game, int mode)
     if (mode == 0 && !CanMapWarp(game))
         return dialog(game,
                       game.scr_hensu[418] == 0 ? u"城内では転送魔法が使えません。" : u"今は転送魔法が使えません。");
-    game.selGrp = asks;
+    page(game).state = TravelPage::asks;
     game.selAsk = 0;
 }
 
@@ -94,8 +94,8 @@ void step_list(gameSystem& game, int mode)
 void step_question(gameSystem& game)
 {
     if (dialog_ctrl(game, first_answer_key, true, true, false) == Answer::open) return;
-    game.selGrp = game.selAsk == 1 ? leaves : chooses;
-    if (game.selGrp != leaves) return;
+    page(game).state = game.selAsk == 1 ? TravelPage::leaves : TravelPage::chooses;
+    if (page(game).state != TravelPage::leaves) return;
     game.sftKeyChg = 0;
     efe_set(game, 12, 20, 9999, 9999, 0);
 }
@@ -262,10 +262,9 @@ void menu_world_map_init(gameSystem& game)
     constexpr int whole_world = 4;
     image_set_png(game, game.scr_hensu[word.story[3]] > whole_world ? "set_027" : "set_026", image_slot::screen);
     load_system_picture(game, w_mapt_ptn);
-    game.selGrp = chooses;
     game.itemIdx = game.itemIdxSta = game.selOpt = 0;
     panel_comes(game);
-    places(game) = list_travel_points(game);
+    page(game) = {TravelPage::chooses, list_travel_points(game)};
     game.scr_hensu[objectives.front().word] = static_cast<short>(aim_of_story(game));
     drag_button_init(game, 0, rect(game, "list_win").width, layout_point(game, named("list_margin")).y, places(game),
                      rows, 1, 0);
@@ -278,10 +277,10 @@ void menu_world_map_ctrl(gameSystem& game, int mode)
     if (slides == SlideStep::has_left) return close(game, mode);
     if (slides == SlideStep::moves) return;
     if (mode == 0 && CanMapWarp(game) && explains(game, chart_travel)) return;
-    switch (game.selGrp) {
-    case chooses: return step_list(game, mode);
-    case asks: return step_question(game);
-    default: return depart(game, mode);
+    switch (page(game).state) {
+    case TravelPage::chooses: return step_list(game, mode);
+    case TravelPage::asks: return step_question(game);
+    case TravelPage::leaves: return depart(game, mode);
     }
 }
 
@@ -291,7 +290,7 @@ void menu_world_map_draw(gameSystem& game, int mode)
     const auto [slid, ground_alpha] = get_fade_ofsY(game);
     const int top = slid + 8;
     const bool rests = slid == 0 && ground_alpha == 100;
-    const bool active = rests && game.selGrp == chooses && !game.dialogFlg;
+    const bool active = rests && page(game).state == TravelPage::chooses && !game.dialogFlg;
     draw_menu_back_alpha(game, ground_alpha);
     window_draw(game, 3, top + 3, 960, 520, window_panel, 1, 0, 50);
     window_draw(game, 0, top, 960, 520, window_panel, 1, 100, 100);
@@ -309,7 +308,7 @@ void menu_world_map_draw(gameSystem& game, int mode)
     draw_legend(game, -slid);
     const bool possible = places(game) > 0 && (mode == 1 || CanMapWarp(game));
     if (rests) menuSoftButtonDraw(game, go_icon, go_caption, 1, active ? KEY_DIR_0 + go_key : 0, possible ? 100 : 50);
-    if (game.selGrp == asks) draw_question(game);
-    if (game.selGrp == leaves) efe_draw(game);
+    if (page(game).state == TravelPage::asks) draw_question(game);
+    if (page(game).state == TravelPage::leaves) efe_draw(game);
     draw_chart(game);
 }

@@ -15,6 +15,16 @@
 #include <string>
 #include <vector>
 
+struct MissionsPage {
+    int tab, place; // the cursor; the tabs come after the places
+    bool pays;      // when the effect has ended
+};
+
+struct TravelPage {
+    enum State { chooses, asks, leaves } state;
+    int places; // in the list
+};
+
 struct MenuWork {
     std::map<std::string, std::vector<int>, std::less<>> layout;
     OptionsScreen options;
@@ -24,14 +34,16 @@ struct MenuWork {
     ShopScreen shop;
     NameEntry name;
     Roulette roulette;
-    int reward_effect = 0;     // that plays over the screen
-    bool mission_pays = false; // when that has ended
+    int reward_effect = 0; // that plays over the screen
+    MissionsPage missions;
     MemoPage memo;
     ChartPages charts;
     int save_point_page = 0;
-    bool cursor_on_tabs = false;                      // of a list with tabs below it
-    std::vector<std::u16string> told;                 // the message over a screen
-    int travel_places = 0;                            // in the travel list
+    bool cursor_on_tabs = false;      // of a list with tabs below it
+    std::vector<std::u16string> told; // the message over a screen
+    TravelPage travel;
+    int role_slot = 0;                                // that a role is chosen for
+    int formation_cell = -1;                          // whose member is being moved, -1 none
     int last_step = 0;                                // with an open menu
     void (*after_role_skills)(gameSystem&) = nullptr; // set while the skills of one role are shown
 };

@@ -134,7 +134,7 @@ struct Find {
 
 constexpr int nothing_inside = 3000, encounter_inside = 4001, no_icon = -1;
 
-std::u16string counted(gameSystem& game, int amount, std::u16string_view before, std::u16string_view unit)
+std::u16string counted(int amount, std::u16string_view before, std::u16string_view unit)
 {
     return amount == 0 ? std::u16string{}
                        : std::u16string(before) + get_str_large_num(amount, 1) + std::u16string(unit);
@@ -153,7 +153,7 @@ Find take_coins(gameSystem& game, const TreasureBox& box, bool only_asks)
     const int held = sint_get(game.scr_hensu, word.guild_coins);
     state_amount(game, gain, held + gain > most, only_asks);
     if (!only_asks) sint_set(game.scr_hensu, word.guild_coins, std::min(held + gain, most));
-    return {6, 824, 14, counted(game, gain, u"ギルドコイン ", u" 枚")};
+    return {6, 824, 14, counted(gain, u"ギルドコイン ", u" 枚")};
 }
 
 Find take_gold(gameSystem& game, const TreasureBox& box, bool only_asks)
@@ -163,7 +163,7 @@ Find take_gold(gameSystem& game, const TreasureBox& box, bool only_asks)
     const long held = sint_get(game.scr_hensu, word.gold);
     state_amount(game, gain, held + gain > most, only_asks);
     if (!only_asks) sint_set(game.scr_hensu, word.gold, static_cast<int>(std::min(held + gain, most)));
-    return {5, 823, 14, counted(game, gain, u"", u" ＧＯＬＤ")};
+    return {5, 823, 14, counted(gain, u"", u" ＧＯＬＤ")};
 }
 
 // The piece itself is given by the script, from this record.

@@ -25,7 +25,9 @@ struct MenuState {
 
     Array<short, 4> menuActTime, menuActTimeWait, menuActTimeEnd;
 
-    int selGrp, selSys, selAsk, selMnu, selOptSta, selPha, selTab; // cursors of screens
+    int selGrp;                                    // the open tab of the bag
+    int selSys;                                    // the cursor of the menu's second page
+    int selAsk, selMnu, selOptSta, selPha, selTab; // cursors of screens
     sbyte sub_menu_flg, clr_save_flg;
     bool title_menu_end_flg;
     sbyte cock_half_wait; // steps that the player has stood still, up to 40: the overlay fades
@@ -52,7 +54,8 @@ struct MenuState {
     sbyte cock_draw_alpha; // of the field's buttons, per cent
     bool systemMenuDrawFlg, soft_key_ret_hide;
     int pageChgAnimetion, sub_cock_draw_cancel_flg;
-    int selCurPos, selUse, selEqu;
+    int selUse; // who is aimed at
+    int selEqu; // the slot that a list of weapons, armour or rings is for
     int item_use_mode, use_item_num;
     int shop_sel_flg, player_max;
     // The colour that a script lays over the field: how strong it becomes, and how.

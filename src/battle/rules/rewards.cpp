@@ -177,7 +177,7 @@ void repair_missing_exp(Rules& game)
 
 void open_result_pages(Rules& game)
 {
-    game.selView = game.selGrp = game.selPha = game.selTab = 0;
+    game.selView = game.selPha = game.selTab = 0;
     game.result_wait = game.dialogAniTimeBtl = 0;
     game.btl_pha = btl::shows_results;
     game.btl_result_flg = true;

@@ -135,7 +135,7 @@ void start_attack(gameSystem& game)
 void reset_list(gameSystem& game)
 {
     start_list(game);
-    game.selTab = game.selGrp = 0;
+    game.selTab = 0;
     game.show_chr = actor_of(game);
 }
 
@@ -358,7 +358,6 @@ void BtlSelectItemAndSkillCtrl(gameSystem& game)
         snd_req_sub(game, confirm_sound, 1);
         game.selectSkillIdx = 0;
         game.btl_chr_flg[actor] &= ~(mark::has_command | 1 << 28);
-        game.selSys = 0;
         return_to_state(game);
         if (!game.isActOver) game.sftKeyChg = no_buttons;
         return;

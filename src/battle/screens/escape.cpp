@@ -18,7 +18,6 @@ constexpr int leaving_time = 48;
 void stay(gameSystem& game)
 {
     snd_req_sub(game, confirm_sound, 1);
-    if (!game.backKeyOnFlg) game.selSys = 0;
     return_to_state(game);
     game.sftKeyChg = 0;
     game.selBtlBk = battle_command::escape;

@@ -24,7 +24,7 @@ constexpr int first_row_key = 15, first_tab_key = 23;
 
 bool holds_pieces(int category) { return category == weapons || category == armour; }
 int category_shown(gameSystem& game) { return row_or(battle_screens(game).tabs, game.selTab, int{things}); }
-bool cursor_on_tabs(const gameSystem& game) { return game.selGrp == 1; }
+bool& cursor_on_tabs(gameSystem& game) { return battle_screens(game).cursor_on_tabs; }
 
 bool belongs_to(int item, int category)
 {
@@ -84,7 +84,7 @@ void step_tabs(gameSystem& game)
     if (!(game.joyTrg & (_KEY_DIR_UP | _KEY_DIR_DOWN)) || count == 0) return;
     const int last = std::min(game.itemIdxSta + on_page, count) - 1;
     game.itemIdx = game.joyTrg & _KEY_DIR_UP ? last / columns * columns : game.itemIdxSta;
-    game.selGrp = 0;
+    cursor_on_tabs(game) = false;
     snd_req_sub(game, cursor_sound, 1);
 }
 
@@ -93,7 +93,7 @@ void step_list(gameSystem& game)
     const int before = game.itemIdx;
     item_csr_ctrl3(game, on_page / columns, game.have_item_list_max, columns, game.itemIdx, game.itemIdxSta);
     if (game.itemIdx != before || game.menu_pos_spd_x != 0 || !(game.joyCnt & (_KEY_DIR_UP | _KEY_DIR_DOWN))) return;
-    game.selGrp = 1;
+    cursor_on_tabs(game) = true;
     snd_req_sub(game, cursor_sound, 1);
 }
 
@@ -103,11 +103,11 @@ void read_touch(gameSystem& game)
     if (key >= first_row_key && key < first_row_key + on_page && entry < game.have_item_list_max) {
         if (entry != game.itemIdx) snd_req_sub(game, cursor_sound, 1);
         game.itemIdx = entry;
-        game.selGrp = 0;
+        cursor_on_tabs(game) = false;
     }
     if (key < first_tab_key || key >= first_tab_key + static_cast<int>(battle_screens(game).tabs.size())) return;
     open_tab(game, key - first_tab_key, confirm_sound);
-    game.selGrp = 0;
+    cursor_on_tabs(game) = false;
 }
 
 void draw_piece(gameSystem& game, int i, int x, int y)
@@ -196,7 +196,8 @@ void draw_tabs(gameSystem& game)
 void battle_result_item_init(gameSystem& game)
 {
     auto& tabs = battle_screens(game).tabs;
-    game.selGrp = game.selPha = game.selTab = 0;
+    game.selPha = game.selTab = 0;
+    cursor_on_tabs(game) = false;
     game.itemIdxStaKeep = game.menu_pos_add_x = game.menu_pos_spd_x = 0;
     game.menu_flick_jump_idx = -1;
     game.selView = 1;

@@ -14,6 +14,7 @@ struct BattleScreens {
     std::array<int, 4> levels_won;
     int notice;            // which of the learned skills is told now
     std::vector<int> tabs; // categories of the things won
+    bool cursor_on_tabs;
 };
 BattleScreens& battle_screens(gameSystem& game);
 
