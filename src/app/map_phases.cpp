@@ -155,6 +155,30 @@ void step_overlay_fade(gameSystem& game)
     }
 }
 
+// What the page of a message does: gifts, warps, flags.
+void act_on_page(gameSystem& game)
+{
+    constexpr int message_shown = 0x400;
+    if (game.cptDrw & message_shown) scr_msg_code_set(game);
+}
+
+// The colour that a script lays over the field grows stronger or weaker.
+void step_tint(gameSystem& game)
+{
+    if (!game.scr_flg[flag.map_tint] || game.data_FlgHalfDrawAlphaWait < 1) return;
+    sbyte& strength = game.scr_flg[flag.tint_strength];
+    if (game.data_FlgHalfDrawAlphaWait == 1) {
+        strength = static_cast<sbyte>(game.data_FlgHalfDrawAlphaObj);
+        if (strength == 0) game.scr_flg[flag.map_tint] = 0;
+    } else {
+        game.data_FlgHalfDrawAlphaWork += game.data_FlgHalfDrawAlphaAdd;
+        strength = static_cast<sbyte>(game.data_FlgHalfDrawAlphaWork / 4096);
+    }
+    if (--game.data_FlgHalfDrawAlphaWait > 0) return;
+    const bool grew = game.data_FlgHalfDrawAlphaAdd > 0;
+    sint_set(game.scr_hensu, word.tint_before, grew ? sint_get(game.scr_hensu, word.tint) : 0);
+}
+
 }
 
 void run_field(gameSystem& game)
@@ -178,7 +202,9 @@ void run_field(gameSystem& game)
             return;
         }
     }
+    act_on_page(game);
     paint_scr(game);
+    step_tint(game);
     game_end_chk(game);
     step_overlay_fade(game);
 }

@@ -82,23 +82,6 @@ bool covered_by_wipe(const gameSystem& game)
 }
 
 // The colour that a script lays over the field.
-
-void step_tint(gameSystem& game)
-{
-    if (game.data_FlgHalfDrawAlphaWait < 1) return;
-    sbyte& strength = game.scr_flg[flag.tint_strength];
-    if (game.data_FlgHalfDrawAlphaWait == 1) {
-        strength = static_cast<sbyte>(game.data_FlgHalfDrawAlphaObj);
-        if (strength == 0) game.scr_flg[flag.map_tint] = 0;
-    } else {
-        game.data_FlgHalfDrawAlphaWork += game.data_FlgHalfDrawAlphaAdd;
-        strength = static_cast<sbyte>(game.data_FlgHalfDrawAlphaWork / 4096);
-    }
-    if (--game.data_FlgHalfDrawAlphaWait > 0) return;
-    const bool grew = game.data_FlgHalfDrawAlphaAdd > 0;
-    sint_set(game.scr_hensu, word.tint_before, grew ? sint_get(game.scr_hensu, word.tint) : 0);
-}
-
 void draw_tint(gameSystem& game)
 {
     constexpr int faint = 40 << 24;
@@ -116,7 +99,6 @@ void draw_tint(gameSystem& game)
     if (fades_in && before != 0) lay(before, std::max(153 - alpha, 0));
     lay(sint_get(game.scr_hensu, word.tint), alpha);
     draw_map_lights(game, true);
-    step_tint(game);
     game.shared_data.alpha_mode = 0;
     const bool free = !game.mnuFlg && !Scr_lock_chk(game) && !game.scr_msg_wait && !game.scr_hensu[word.shop_open_mode];
     if (free) mini_map_draw(game);
@@ -221,10 +203,7 @@ int cock_wrt(gameSystem& game, int asked)
     game.clrDrw = 0;
     Requests requests{asked, ask_portraits_mark | ask_menu_mark | ask_mark | ask_portraits | ask_shop | ask_message};
     if (requests.has(ask_menu_mark) && requests.has(ask_menu)) requests.drop(ask_message_frame);
-    if (requests.has(ask_message)) {
-        scr_msg_code_set(game);
-        if (covered_by_wipe(game)) requests.drop(ask_message_frame);
-    }
+    if (requests.has(ask_message) && covered_by_wipe(game)) requests.drop(ask_message_frame);
     draw_tint(game);
     draw_field_cover(game, requests.has(ask_message));
     draw_menus(game, requests);
