@@ -47,7 +47,7 @@ struct HensuWords {
     Span field{460}, place{461};
     Span player_x{455}, player_y{456}, player_facing{1271};
     Span quest_shown{975};
-    Span place_seen{5400, 52}; // by place: its name has been shown with all its glitter
+    Span place_seen{5400, 64}; // by place: its name has been shown with all its glitter
     Span floor_mark{1243, 3};  // picture, x, y
     Span gold{469, 2};
     Span points_seen{473, 4};
@@ -158,7 +158,7 @@ struct FlgBytes {
     Span script_busy{35};
     Span view_stays{13}, view_leaves_map{63}, view_eases{167};
     Span map_still{139}, hero_is_faint{79};
-    Span map_entry{6800, 50}; // how each map is entered for the first time
+    Span map_entry{6800, 64}; // how each map is entered for the first time
     Span fades_in{60}, warp_wipe{53}, warp_reloads{1448};
     Span parked_ship{54}, parked_airship{58}, parked_airship2{65}, airship_takes_off{62};
     Span facing_ship{39}, facing_airship{40}, facing_airship2{31};

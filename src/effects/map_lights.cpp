@@ -139,7 +139,7 @@ void CreateMapLightCtrl(gameSystem& game)
 {
     constexpr std::size_t record = 5;
     constexpr int street_lamp = 1;
-    const std::string name = map_layer_file(map_files_row(game, game.scr_hensu[word.field]), MapLayer::lights);
+    const std::string name = map_layer_file(map_files(game, game.scr_hensu[word.field]), MapLayer::lights);
     if (name.empty()) return;
     const std::vector<ubyte> bytes = read_data_file(game, name);
     if (bytes.empty()) return;

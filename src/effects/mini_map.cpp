@@ -1,9 +1,9 @@
 // The map in the corner, and the points of the world map that the player has reached.
 #include "core/store.h"
 #include "core/table.h"
+#include "data/fields.h"
 #include "data/pictures.h"
 #include "data/text_colours.h"
-#include "data/travel.h"
 #include "effects/effects.h"
 #include "extras/extras.h"
 #include "input/input.h"
@@ -124,6 +124,6 @@ void MapBitSet(gameSystem& game, int point)
     const int length = word.points_seen.length;
     if (sint_bit_get(game.scr_hensu, word.points_seen, length, point + 1)) return;
     sint_bit_set(game.scr_hensu, word.points_seen, length, point + 1, true);
-    if (std::ranges::find(mini_map_draw_narabi_tbl, point) != mini_map_draw_narabi_tbl.end())
-        PanelMissionCounterAdd(game, reached_mission, 1);
+    const auto is_listed = [&](const Field& field) { return field.travel.point == point && field.travel.icon; };
+    if (std::ranges::any_of(fields, is_listed)) PanelMissionCounterAdd(game, reached_mission, 1);
 }

@@ -195,14 +195,5 @@ void chara_worp(gameSystem& game, int x, int y, int direction)
     game.scr_flg[flag.steps_outside] = 16;
 }
 
-int MapEscapeChgChk(const gameSystem& game, int map)
-{
-    for (std::size_t i = 0; i < map_escape_change_tbl.size(); ++i) {
-        const LaterCell& later = map_escape_change_tbl[i];
-        if (later.field == map && game.scr_hensu[later.word] >= later.at_least) return static_cast<int>(i);
-    }
-    return -1;
-}
-
 // No field names parts of its places.
 void map_savplace2_chk(gameSystem& game) { game.scr_hensu[word.place_name_below] = 0; }

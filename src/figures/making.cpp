@@ -112,7 +112,7 @@ void set_size(gameSystem& game, int character, const NewFigure& figure)
 void set_opacity(gameSystem& game, int character, int alpha)
 {
     constexpr int without_shadow = 100, unseen = 1;
-    if (character == game.plyIdx && game.m_MapInEveTyp == static_cast<int>(EMapInEveTyp::HidePlayer)) {
+    if (character == game.plyIdx && game.m_MapInEveTyp == EMapInEveTyp::HidePlayer) {
         game.gchr_alpha[character] = 0;
         return;
     }

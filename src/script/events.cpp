@@ -1,8 +1,8 @@
 #include "script/events.h"
 
 #include "core/table.h"
+#include "data/fields.h"
 #include "data/roles.h"
-#include "data/travel.h"
 #include "data/treasure.h"
 #include "field/field.h"
 #include "figures/figures.h"
@@ -49,20 +49,20 @@ int find_event(gameSystem& game, bool only_asks)
     return kind;
 }
 
-void setMapInEveTyp(gameSystem& game, int type)
+void setMapInEveTyp(gameSystem& game, EMapInEveTyp type)
 {
-    if (type != enter_fading && type != enter_fading_unnamed) return;
+    if (type != EMapInEveTyp::FadeOut && type != EMapInEveTyp::FadeOutHideName) return;
     game.scr_flg[flag.fades_in] = 1;
     game.efe_wait_pha = 0;
-    if (type == enter_fading_unnamed) game.map_name_cancel = 1;
+    if (type == EMapInEveTyp::FadeOutHideName) game.map_name_cancel = 1;
 }
 
 void set_map_pos(gameSystem& game, int place)
 {
     constexpr int this_field = 999;
     const int number = place == this_field ? game.scr_hensu[word.field] : place;
-    if (number < 1 || number > static_cast<int>(map_pos_tbl.size())) return;
-    const MapCell& at = row(map_pos_tbl, number - 1);
+    if (number < 1 || number >= static_cast<int>(fields.size())) return;
+    const MapCell at = fields[static_cast<std::size_t>(number)].travel.sign;
     game.scr_hensu[word.world_x] = static_cast<short>(at.x * cell);
     game.scr_hensu[word.world_y] = static_cast<short>(at.y * cell);
 }
@@ -163,24 +163,25 @@ void TboxMsgModeSet(gameSystem& game, int item)
 
 void initScrFlgMapInEveTyp(gameSystem& game)
 {
-    for (const int map : {2, 3, 11, 22, 5, 14, 7, 16, 10}) game.scr_flg[flag.map_entry[map]] = enter_unseen;
-    game.m_MapInEveTyp = enter_plainly;
+    for (std::size_t i = 0; i < fields.size(); ++i)
+        game.scr_flg[flag.map_entry[static_cast<int>(i)]] = static_cast<sbyte>(fields[i].first_entry);
+    game.m_MapInEveTyp = EMapInEveTyp::Null;
 }
 
 void checkMapInEveTyp(gameSystem& game, int map)
 {
-    game.m_MapInEveTyp = enter_plainly;
+    game.m_MapInEveTyp = EMapInEveTyp::Null;
     if (map < 0 || map >= flag.map_entry.length) return;
-    const int type = std::exchange(game.scr_flg[flag.map_entry[map]], sbyte{0});
-    if (type != enter_plainly) setMapInEveTyp(game, type);
+    const auto type = EMapInEveTyp{std::exchange(game.scr_flg[flag.map_entry[map]], sbyte{0})};
+    if (type != EMapInEveTyp::Null) setMapInEveTyp(game, type);
     game.m_MapInEveTyp = type;
 }
 
 void clearMapInEveTyp(gameSystem& game)
 {
     sbyte& alpha = game.gchr_alpha[game.plyIdx];
-    if (game.m_MapInEveTyp == enter_unseen && alpha == 0) alpha = 100;
-    game.m_MapInEveTyp = enter_plainly;
+    if (game.m_MapInEveTyp == EMapInEveTyp::HidePlayer && alpha == 0) alpha = 100;
+    game.m_MapInEveTyp = EMapInEveTyp::Null;
 }
 
 namespace {

@@ -16,8 +16,6 @@ void makeItemNumTbxTbl(gameSystem& game); // what the map's treasure events hold
 void clearTbxPicChange(gameSystem& game);
 void checkGetItemTbox(gameSystem& game);
 void TboxMsgModeSet(gameSystem& game, int item);
-
-enum MapEntry { enter_plainly, enter_fading, enter_fading_unnamed, enter_unseen };
 void clearMapInEveTyp(gameSystem& game); // a message has ended: the player can be seen again
 
 void mes_worp_chk(gameSystem& game);                      // the warp that a message asked for

@@ -1,9 +1,10 @@
 // Codes that lead away: to another text, and to another place.
 #include "core/store.h"
 #include "core/table.h"
+#include "data/fields.h"
 #include "data/items.h"
-#include "data/travel.h"
 #include "field/field.h"
+#include "field/travel.h"
 #include "party/party.h"
 #include "script/conditions.h"
 #include "script/events.h"
@@ -111,12 +112,6 @@ void land(gameSystem& game, int field, MapCell at)
     game.worpPosY = at.y * cell;
 }
 
-MapCell cell_today(const gameSystem& game, const Destination& destination)
-{
-    const int later = MapEscapeChgChk(game, destination.field);
-    return later < 0 ? destination.cell : row(map_escape_change_tbl, later).cell;
-}
-
 void escape(gameSystem& game)
 {
     constexpr int escapes = 4, last_place = 18;
@@ -126,8 +121,8 @@ void escape(gameSystem& game)
         land(game, 0, {0, 0});
         place = 0;
     } else {
-        const Destination destination = row_or(map_escape_tbl, place - 1);
-        land(game, destination.field, cell_today(game, destination));
+        const Landing& arrival = field_data(place).travel.arrival;
+        land(game, arrival.field, landing(game, arrival));
         if (place <= last_place) game.scr_hensu[word.place_name_last] = place;
     }
     game.worpFlg = escapes;

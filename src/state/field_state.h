@@ -17,7 +17,6 @@ struct FieldState {
     int map_rewrite_flg;      // the map is drawn again in this step
     int v2_scr_chr;           // the character that the view follows
     int scr_now_x, scr_now_y; // where it scrolls to
-    bool map_parts_up2_flg;   // the map has a third sheet
 
     // Map layers, scrolling, warps, followers, floors.
     Array<sbyte, 300, 230> map_emy_data, map_dat_height;
