@@ -5,6 +5,7 @@
 #include "data/characters.h"
 #include "data/fields.h"
 #include "data/growth.h"
+#include "data/story_guards.h"
 #include "effects/effects.h"
 #include "extras/extras.h"
 #include "party/party.h"
@@ -62,7 +63,7 @@ void make_party(gameSystem& game)
     words[word.element_level[2]] = 4;
     words[word.element_level[3]] = 7;
     fill(words, word.skill_gauge, 300);
-    fill(words, word.trust, 20);
+    std::ranges::copy(default_sinraido, words.begin() + word.trust);
     fill(words, word.role_level_max, 20);
     words[word.divine_gauge] = 50;
     words[word.party_order] = words[word.formation] = 0;

@@ -6,6 +6,7 @@
 #include "data/text_colours.h"
 #include "effects/effects.h"
 #include "extras/extras.h"
+#include "figures/figures.h"
 #include "input/input.h"
 #include "render/render.h"
 
@@ -46,7 +47,6 @@ void draw_box(gameSystem& game, const Window& window, int x, int y, int width, i
 
 void draw_ways_out(gameSystem& game, const Window& window)
 {
-    constexpr int way_out = 12; // a figure that stands for one
     __setColor(game, 0x00FF00, game.mini_map_alpha);
     for (int i = 0; i < game.worp_chr_cnt; ++i)
         if (game.worp_flg[i])
@@ -54,7 +54,7 @@ void draw_ways_out(gameSystem& game, const Window& window)
                      cells_of(game.worp_y[i]) + (game.worp_y[i] % cell != 0), cells_of(game.worp_atr_size_x[i]),
                      cells_of(game.worp_atr_size_y[i]));
     for (int i = 0; i < game.eveChrCnt; ++i)
-        if (game.gchr_flg[i] && game.gchr_char_type[i] == way_out)
+        if (game.gchr_flg[i] && game.gchr_char_type[i] == kind_exit)
             draw_box(game, window, cells_of(game.gchr_x[i]), cells_of(game.gchr_y[i]),
                      cells_of(game.gchr_atr_size_x[i]), cells_of(game.gchr_atr_size_y[i]));
 }

@@ -9,7 +9,7 @@ void paint_scr(gameSystem& game);              // its drawing
 void game_end_chk(gameSystem& game);           // leaves the field when a script asked for it
 
 void gctrl_game_init(gameSystem& game);
-void gctrl_map_png_set(gameSystem& game, int map, int place);
+void gctrl_map_png_set(gameSystem& game, int map);
 void KisetuNpcImgLoad(gameSystem& game, int map);
 void map_chr_img_free(gameSystem& game); // a battle has no room for the figures' sheets
 void gchr_cnt_ctrl(gameSystem& game, int character);

@@ -38,7 +38,7 @@ void load_what_stays(gameSystem& game)
     game.map_cel_size = cell_size;
     mov_yuka_chk_init(game);
     game.enco_chk_flg = 0;
-    gctrl_map_png_set(game, field, place);
+    gctrl_map_png_set(game, field);
     KisetuNpcImgLoad(game, field);
     map_emy_tbl_get(game, field);
     game.fldNum = field;
@@ -187,7 +187,7 @@ bool coroutine_map_res_read(gameSystem& game)
     return true;
 }
 
-void gctrl_map_png_set(gameSystem& game, int map, int)
+void gctrl_map_png_set(gameSystem& game, int map)
 {
     route_ctrl_init(game, 1);
     game.game_q_save_wait = 3;

@@ -31,7 +31,7 @@ int map_stop_area_chk2(const gameSystem& game, int x, int y); // -1 none
 bool is_outdoors(const gameSystem& game);                     // where the player stands
 
 // Treasure boxes of a field, by their order.
-int get_map_item_cnt(const gameSystem& game, int field);
+int get_map_item_cnt(int field);
 bool tbox_open_chk(gameSystem& game, int field, int box);
 void tbox_open(gameSystem& game, int field, int box); // for good
 int tbx_open_num_get(gameSystem& game, int field);

@@ -202,6 +202,7 @@ void draw_world(gameSystem& game, int top)
     for (int i = 0; i < places(game); ++i) {
         const Field& field = field_data(game.shop_item_list[i]);
         const MapCell at = field.travel.sign;
+        if (at.x == off_the_map) continue;
         draw_pin(game, field.files.kind == MapKind::town ? town : dungeon, world.at(at.x, at.y));
     }
     if (places(game) > 0) {

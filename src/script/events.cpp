@@ -3,6 +3,7 @@
 #include "core/table.h"
 #include "data/fields.h"
 #include "data/roles.h"
+#include "data/story_guards.h"
 #include "data/treasure.h"
 #include "field/field.h"
 #include "figures/figures.h"
@@ -73,9 +74,8 @@ bool Scr_event_go_chk_sub(gameSystem& game, int character, int mode)
 {
     if (character < 0 || character >= static_cast<int>(game.gchr_flg.size())) return false;
     const int one = character, player = game.plyIdx;
-    constexpr int box_opened = 0x20000000;
-    if (game.gchr_flg[one] & box_opened || game.scr_flg[flag.event_runs] != 0 || game.scr_hensu[word.event] != 0 ||
-        game.gchr_char_type[one] == 1)
+    if (game.gchr_flg[one] & figure_open || game.scr_flg[flag.event_runs] != 0 || game.scr_hensu[word.event] != 0 ||
+        game.gchr_char_type[one] == kind_townsman)
         return false;
 
     game.scr_hensu[word.event_search] = game.scr_hensu[word.event_list];
@@ -99,7 +99,12 @@ bool Scr_event_go_chk_sub(gameSystem& game, int character, int mode)
     return true;
 }
 
-bool flg_eve_sys_set_chk(int event) { return event >= 0 && event < events && event != 13 && event != 123; }
+bool flg_eve_sys_set_chk(int event)
+{
+    const auto& never = flg_eve_sys_set_cancel_tbl;
+    return event >= 0 && event < events && std::ranges::find(never, event) == never.end();
+}
+
 void flg_eve_sys_set(gameSystem& game, int event)
 {
     if (flg_eve_sys_set_chk(event)) game.scr_flg[flag.events_done[event]] = 1;
@@ -144,8 +149,6 @@ void clearTbxPicChange(gameSystem& game)
     game.itemNumTbxTbl.fill(0);
     game.itemNumTbxTblMax = 0;
 }
-
-void checkGetItemTbox(gameSystem& game) { game.isGetItemTbox = game.scr_flg[flag.item_state] < 2; }
 
 void TboxMsgModeSet(gameSystem& game, int item)
 {
@@ -210,9 +213,8 @@ void move_on_map(gameSystem& game)
 
 void mes_worp_chk(gameSystem& game)
 {
-    constexpr int this_map = 207;
     if (game.mes_worp_flg == 0) return;
-    const bool stays = game.worpMap == this_map || game.worpMap == game.mapNum;
+    const bool stays = game.worpMap == same_map || game.worpMap == game.mapNum;
     if (!stays || game.scr_flg[flag.warp_reloads] != 0)
         leave_map(game);
     else

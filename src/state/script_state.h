@@ -84,7 +84,7 @@ struct ScriptState {
         scr_work32, set_par_flg;
     sbyte chr_mov_ply, scr_msg_shop_msg_flg, scr_unprotect_flg;
     ubyte chr_mov_num;
-    bool isGetItemTbox, mov_next_chk;
+    bool mov_next_chk;
     float m_ViewSpeed;               // pixels a step
     int scr_move_wait, scr_snd_memo; // steps after the last move; music to come back to
 

@@ -38,7 +38,7 @@ TEST(Pictures, patterns_stay_apart_unless_one_picture_replaces_the_other)
 
 TEST(Figures, every_look_shows_frames_that_exist)
 {
-    for (const FigureKind& kind : chr_ptn_idx_tbl) {
+    for (const FigureImage& kind : chr_ptn_idx_tbl) {
         if (kind.look < 0) {
             EXPECT_LT(frame_of(kind.look), figure_frames);
             continue;
