@@ -96,9 +96,11 @@ std::vector<std::string> missing_files(const DataSet& set)
     Search search(set);
     for (const SystemPicture& picture : system_pictures) search.system_picture(picture);
     for (const SystemTexture& texture : texture_tbl) search.file(std::string(texture.name) + ".png", "the controls");
+    int script = 0; // the first one belongs to all maps
     for (const Field& field : fields) {
         const std::string who = utf8(field.name);
         search.map(field.files, who);
+        search.file("mstr_" + zero_fill(++script, 3) + ".bytes", who);
         search.place_on_the_world(field.travel.sign, who);
     }
     for (const MapFileSwap& later : mapLoadFileChgTbl) search.map(later.files, "the story");
