@@ -35,7 +35,7 @@ protected:
     }
     void steps(int count)
     {
-        for (int i = 0; i < count; ++i) scr_go(game, 0);
+        for (int i = 0; i < count; ++i) scr_go(game);
     }
     int cell(int label) const { return getScrShortData(game, game.scr_label[label]); }
 

@@ -3,8 +3,9 @@
 
 #include "battle/battle.h"
 #include "data/characters.h"
+#include "data/fields.h"
 #include "data/growth.h"
-#include "data/travel.h"
+#include "data/story_guards.h"
 #include "effects/effects.h"
 #include "extras/extras.h"
 #include "party/party.h"
@@ -62,7 +63,7 @@ void make_party(gameSystem& game)
     words[word.element_level[2]] = 4;
     words[word.element_level[3]] = 7;
     fill(words, word.skill_gauge, 300);
-    fill(words, word.trust, 20);
+    std::ranges::copy(default_sinraido, words.begin() + word.trust);
     fill(words, word.role_level_max, 20);
     words[word.divine_gauge] = 50;
     words[word.party_order] = words[word.formation] = 0;
@@ -72,10 +73,12 @@ void begin_journey(gameSystem& game)
 {
     constexpr int cell = 60;
     auto& words = game.scr_hensu;
-    words[word.field] = words[word.place_name] = words[word.place_name_last] = words[word.place_left] = 1;
-    words[word.world_x] = static_cast<short>(world_point_table[0].x * cell);
-    words[word.world_y] = static_cast<short>(world_point_table[0].y * cell);
-    MapBitSet(game, 0);
+    constexpr int village = 1;
+    const Travel& travel = field_data(village).travel;
+    words[word.field] = words[word.place_name] = words[word.place_name_last] = words[word.place_left] = village;
+    words[word.world_x] = static_cast<short>(travel.sign.x * cell);
+    words[word.world_y] = static_cast<short>(travel.sign.y * cell);
+    MapBitSet(game, travel.point);
     words[word.music_request] = 99;
     words[word.event_due] = words[454] = 9999;
     words[408] = words[420] = words[976] = -1;

@@ -33,9 +33,8 @@ public:
         for (int i = 0; i < game.worp_chr_cnt; ++i)
             if (game.worp_flg[i] != 0)
                 mark(game.worp_x[i], game.worp_y[i], game.worp_atr_size_x[i], game.worp_atr_size_y[i], warp_, i);
-        constexpr int walked_on[]{2, 9, 11, 12};
         for (int i = 2; i < game.eveChrCnt; ++i)
-            if (gchr_chk_life(game, i) && std::ranges::count(walked_on, game.gchr_char_type[i]) != 0)
+            if (gchr_chk_life(game, i) && is_walked_on(game.gchr_char_type[i]))
                 mark(game.gchr_x[i], game.gchr_y[i], game.gchr_atr_size_x[i], game.gchr_atr_size_y[i], scene_, 1);
     }
 

@@ -80,8 +80,6 @@ int search_deg4096(int x1, int y1, int x2, int y2)
     return std::min((angle * 100 + 314) / 628, 4095);
 }
 
-double ExponentValueGet(double value, double now, double max) { return std::exp(std::log(value) * now / max); }
-
 float FloatValueLerp(float start, float end, float t) { return start + (end - start) * std::clamp(t, 0.0f, 1.0f); }
 
 int ping_pong_num_get(int sysTim, int max, float amplitude, int speed)

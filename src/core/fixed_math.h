@@ -14,7 +14,6 @@ int fix_mul(int x, int y);
 int _atan(int x);
 int _atan2(int y, int x);
 
-double ExponentValueGet(double value, double now, double max); // value to the power now / max
 float FloatValueLerp(float start, float end, float t);
 int ping_pong_num_get(int sysTim, int max, float amplitude, int speed);
 float BezieDamageMoveGet(float seconds); // how high a damage number has bounced, in pixels

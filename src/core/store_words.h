@@ -47,7 +47,7 @@ struct HensuWords {
     Span field{460}, place{461};
     Span player_x{455}, player_y{456}, player_facing{1271};
     Span quest_shown{975};
-    Span place_seen{5400, 52}; // by place: its name has been shown with all its glitter
+    Span place_seen{5400, 64}; // by place: its name has been shown with all its glitter
     Span floor_mark{1243, 3};  // picture, x, y
     Span gold{469, 2};
     Span points_seen{473, 4};
@@ -71,7 +71,9 @@ struct HensuWords {
     Span of_the_visit{40, 20};                                  // 0 whenever a map is entered afresh
     // Figures that keep place and look while the player stays: how many, then each one's.
     Span lasting_count{4597}, lasting_x{4601, 20}, lasting_y{4621, 20}, lasting_figure{4641, 20},
-        lasting_image{4661, 20}, lasting_facing{4681, 20};
+        lasting_image{4661, 20};
+    // From the second figure on they lie over `hurries`, `leader_facing` and `leader_timers`: no map has a second one.
+    Span lasting_facing{4681, 20};
     Span leader_fixed{466};
     Span crossing_height{5997}; // on which the player is below a bridge; 0 it is not
     Span leader_facing{4684};   // of both, a byte each
@@ -158,7 +160,7 @@ struct FlgBytes {
     Span script_busy{35};
     Span view_stays{13}, view_leaves_map{63}, view_eases{167};
     Span map_still{139}, hero_is_faint{79};
-    Span map_entry{6800, 50}; // how each map is entered for the first time
+    Span map_entry{6800, 64}; // how each map is entered for the first time
     Span fades_in{60}, warp_wipe{53}, warp_reloads{1448};
     Span parked_ship{54}, parked_airship{58}, parked_airship2{65}, airship_takes_off{62};
     Span facing_ship{39}, facing_airship{40}, facing_airship2{31};
@@ -183,9 +185,8 @@ struct FlgBytes {
     // How many of each item are held: low and high bytes.
     Span event_item_low{600, 96}, event_item_high{2000, 96};
     Span item_low{720, 438}, item_high{2120, 438};
-    Span screen_covered{59}; // 1 black, 3 white, 0 open
-    Span side_screen{177};   // 1 while one is open over the field
-    Span role_4_story{6816};
+    Span screen_covered{59};                                         // 1 black, 3 white, 0 open
+    Span side_screen{177};                                           // 1 while one is open over the field
     Span no_skipping{137}, skipping{136};                            // of a scene; 2 while it runs unseen
     Span kept_order{41, 6}, kept_formation{19, 6}, kept_rows{47, 6}; // of a party that comes back
     Span returns_to_saved_place{27};                                 // the next warp

@@ -26,12 +26,6 @@ constexpr std::array<BackgroundParts, 7> world_ptn_btl_btbg_tbl2{{
     {229, 230, 2},  // red ones
 }};
 
-constexpr std::array<sbyte, 49> btl_btbg_tbl{0,  0,  0,  0,  0,  0, 0,  0,  0,  0,  0,  16, 16, 16, 16, 14, 16,
-                                             16, 9,  15, 5,  13, 7, 16, 11, 16, 15, 16, 9,  5,  15, 16, 3,  9,
-                                             18, 15, 10, 16, 20, 9, 5,  10, 14, 9,  16, 15, 8,  20, 16};
-constexpr std::array<sbyte, 49> btl_btbg_chg_tbl =
-    sparse<sbyte, 49>({{18, 12}, {20, 13}, {24, 14}, {28, 12}, {32, 16}, {33, 12}, {36, 12}, {43, 12}});
-
 namespace {
 
 consteval std::array<SunLight, backgrounds> lights()

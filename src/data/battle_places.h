@@ -15,9 +15,6 @@ struct BackgroundParts {
 extern const std::array<BackgroundParts, 20> world_ptn_btl_btbg_tbl; // the ground
 extern const std::array<BackgroundParts, 7> world_ptn_btl_btbg_tbl2; // the two layers above, asked first
 
-// On fields, from field 1.
-extern const std::array<sbyte, 49> btl_btbg_tbl, btl_btbg_chg_tbl; // the second one in rooms and caves, 0 the same
-
 struct SunLight {
     Vec3f rotation; // degrees
     float intensity;

@@ -23,7 +23,6 @@ constexpr std::array<short, 5> mayose_gauge_kijyun{100, 50, 0, 50, 100}; // gaug
 struct EncounterSteps {
     sbyte window, earliest;
 };
-extern const std::array<EncounterSteps, 50> encount_hosuu_tbl; // by field
 
 // What shells and nuts hold, by rank: items with their weights.
 struct Loot {

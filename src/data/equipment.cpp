@@ -2,7 +2,6 @@
 
 #include "core/table.h"
 
-constexpr std::array<short, 6> soubi_idx_tbl{675, 683, 643, 691, 627, 993};
 constexpr std::array<sbyte, 6> soubi_type_tbl{0, 1, 2, 3, 4, 5};
 constexpr std::array<short, 6> item_type_tbl{1, 4, 16, 32, 32, 1};
 constexpr std::array<short, 6> soubi_icon_tbl{767, 784, 785, 786, 786, 767};

@@ -6,7 +6,6 @@
 #include <array>
 
 // Slots 0 weapon, 1 body armour, 2 head armour, 3 and 4 rings, 5 a spare weapon.
-extern const std::array<short, 6> soubi_idx_tbl;  // word of the first character; 8 words for each slot
 extern const std::array<sbyte, 6> soubi_type_tbl; // kind of the slot
 extern const std::array<short, 6> item_type_tbl;  // by kind of slot: the bit of item_kind that fits
 extern const std::array<short, 6> soubi_icon_tbl; // picture of the empty slot

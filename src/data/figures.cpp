@@ -101,7 +101,7 @@ constexpr Array<short, 106, 16> chr_ptn_tbl = all_looks();
 
 namespace {
 
-constexpr std::array<FigureKind, first_story_figure> given_kinds{{
+constexpr std::array<FigureImage, first_story_figure> given_kinds{{
     {0, 0},  // nobody
     {72, 0}, // the player
     {72, 0}, // main characters
@@ -230,19 +230,19 @@ constexpr std::array<FigureKind, first_story_figure> given_kinds{{
     {fixed_frame(339), 11},
 }};
 
-constexpr std::array<FigureKind, figure_kinds> all_kinds()
+constexpr std::array<FigureImage, figure_kinds> all_kinds()
 {
-    std::array<FigureKind, figure_kinds> kinds{};
+    std::array<FigureImage, figure_kinds> kinds{};
     for (int i = 0; i < figure_kinds; ++i)
         kinds[i] = i < first_story_figure
                        ? given_kinds[i]
-                       : FigureKind{fixed_frame(first_story_thing + i - first_story_figure), given_kinds.back().slot};
+                       : FigureImage{fixed_frame(first_story_thing + i - first_story_figure), given_kinds.back().slot};
     return kinds;
 }
 
 }
 
-constexpr std::array<FigureKind, figure_kinds> chr_ptn_idx_tbl = all_kinds();
+constexpr std::array<FigureImage, figure_kinds> chr_ptn_idx_tbl = all_kinds();
 
 constexpr std::array<short, 6> chrIdlingChgFlg{206, 207, 208, 209, 210, 211};
 

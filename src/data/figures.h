@@ -27,7 +27,7 @@ FigureFrame thing_frame(int frame, RectInt cut);
 constexpr short dim_frame = figure_frames, dimmer_frame = figure_frames + 1;
 extern const Array<short, 106, 16> chr_ptn_tbl;
 
-struct FigureKind {
+struct FigureImage {
     short look; // a row of chr_ptn_tbl; negative: one frame
     short slot; // the image slot of the sheet
 };
@@ -35,7 +35,7 @@ constexpr short fixed_frame(int frame) { return static_cast<short>(0x8000 + fram
 constexpr int frame_of(short fixed_look) { return fixed_look & 0x7FFF; }
 // The last ones stand still: foes and people of single scenes.
 constexpr int first_story_figure = 126, figure_kinds = first_story_figure + story_things;
-extern const std::array<FigureKind, figure_kinds> chr_ptn_idx_tbl;
+extern const std::array<FigureImage, figure_kinds> chr_ptn_idx_tbl;
 
 // Script words that give the six main characters their idle pose, from look 72 on.
 constexpr int first_hero_look = 72;

@@ -144,10 +144,6 @@ constexpr std::array<int, 99> ply_next_lv{
 
 constexpr std::array<int, 9> ply_next_lv2{490000, 544000, 603200, 720000, 875000, 906000, 980000, 1000000, 1200000};
 
-constexpr std::array<int, 6> stat_idx{563, 579, 635, 651, 659, 667};
-constexpr std::array<int, 8> add_stat_idx{707, 715, 723, 731, 747, 739, 1129, 1137};
-constexpr std::array<int, 6> add_stat2_idx{934, 942, 1097, 1105, 1121, 1113};
-
 constexpr std::array<std::u16string_view, 6> add_stat_str{u"最大ＨＰ", u"最大ＭＰ", u"ＳＴＲ",
                                                           u"ＶＩＴ",   u"ＩＮＴ",   u"ＳＰＤ"};
 constexpr std::array<std::u16string_view, 7> statStr{u"HP", u"ATK", u"DEF", u"STR", u"VIT", u"INT", u"SPD"};

@@ -23,11 +23,5 @@ extern const std::array<short, 3> chr_lv100_parameter; // for each level after t
 extern const std::array<int, 99> ply_next_lv; // experience from each level to the next
 extern const std::array<int, 9> ply_next_lv2; // the same for each hundred levels after the 99th
 
-// Words of the first character: the value from the curve, the lasting additions (then bonuses of attack and defence),
-// and what equipment and passive skills add. INT comes before SPD, but its words do not always.
-extern const std::array<int, 6> stat_idx;
-extern const std::array<int, 8> add_stat_idx;
-extern const std::array<int, 6> add_stat2_idx;
-
 extern const std::array<std::u16string_view, 6> add_stat_str; // names of the stats
 extern const std::array<std::u16string_view, 7> statStr;      // HP, ATK, DEF, STR, VIT, INT, SPD

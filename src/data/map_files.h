@@ -1,4 +1,4 @@
-// The files of each map. Row = field (0 the world map); row 50 is the world map late in the story.
+// How the files of a map are called.
 #pragma once
 
 #include <array>
@@ -23,18 +23,26 @@ enum class MapLayer {
 
 enum class MapSheet { attributes, ground, overlay, mini_map, canopy };
 
+// Which layers a map has. Towns have no encounters; only deep places have ways above each other.
+enum class MapKind : unsigned char { town, wild, deep, world };
+
 struct MapFiles {
-    std::string_view stem;     // of the layer files
-    std::string_view sheets;   // prefix of the sheets
-    std::string_view mini_map; // none on the world map
-    short layers;              // bit n: there is a file of layer n
-    bool has_canopy_sheet;     // otherwise the canopy is drawn from the overlay sheet
+    std::string_view stem = {}; // of the layer files
+    MapKind kind = MapKind::town;
+    std::string_view own_sheets = {}; // otherwise those of the family with which the stem begins
+    std::string_view mini_map = {};   // when its name does not follow from the stem
 };
-extern const std::array<MapFiles, 51> map_files;
+
+// Other files, once a word of the story has come so far.
+struct MapFileSwap {
+    short field, word, at_least;
+    MapFiles files;
+};
+extern const std::array<MapFileSwap, 1> mapLoadFileChgTbl;
 
 // File names without folder and ending; empty when the map has no such file.
-std::string map_layer_file(int row, MapLayer layer);
-std::string map_sheet_file(int row, MapSheet sheet);
+std::string map_layer_file(const MapFiles& map, MapLayer layer);
+std::string map_sheet_file(const MapFiles& map, MapSheet sheet);
 
 // The sheets come in 14 groups, by which the tables of map parts are ordered.
 enum SheetGroup {
@@ -55,22 +63,7 @@ enum SheetGroup {
     sheet_groups
 };
 extern const std::array<std::string_view, sheet_groups> sheet_group_prefixes;
-int sheet_group(int row); // -1 for a row that does not exist
+int sheet_group(const MapFiles& map); // -1 none
 
-// Another order of the groups, by which the tables of water and light go.
-extern const std::array<signed char, 50> map_png_tbl;
-
-// Files of another row, once a word of the story has come so far.
-struct MapFileSwap {
-    short row, word, at_least, other_row;
-};
-extern const std::array<MapFileSwap, 1> mapLoadFileChgTbl;
-
-// Overlay parts from this one on are drawn over the characters.
-constexpr int sheet_columns = 17;
-extern const std::array<signed char, 50> map_kabuse_start_tbl; // in rows of the sheet
-constexpr int overlay_start(int field)
-{
-    return field < 0 || field >= 50 ? 289 : map_kabuse_start_tbl[field] * sheet_columns;
-}
-constexpr int overlay_attributes = 289; // where their walk attributes begin
+// Overlay parts from this one on are drawn over the characters. The walk attributes of the overlay begin there, too.
+constexpr int sheet_columns = 17, overlay_start = 17 * sheet_columns;

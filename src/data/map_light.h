@@ -18,11 +18,6 @@ struct VignettePreset {
 };
 extern const std::array<VignettePreset, 5> vignetteDataTbl; // 0: none
 
-// Presets by field: under the open sky, and in its rooms and caves.
-struct OutAndIn {
-    sbyte outdoors, indoors;
-};
-extern const std::array<OutAndIn, 50> bloomUseMapTbl, vignetteUseMapTbl;
 inline constexpr std::array bloom_chosen_outdoors{1, 2, 19,
                                                   20}; // elsewhere a script chooses it (word.bloom) indoors, too
 
@@ -31,8 +26,7 @@ struct SunPreset {
     float intensity;
     int colour;
 };
-constexpr int dim_sun_sheets = 8; // sheets of map_png_tbl that take the second one
-extern const std::array<SunPreset, 2> map_d_light_tbl;
+extern const std::array<SunPreset, 2> map_d_light_tbl; // the second one in the snow
 
 // Lamps: kind k of a map's light file is row k - 1; kind 0 is a wall that stops light.
 struct MapLightData {

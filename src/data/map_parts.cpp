@@ -321,6 +321,5 @@ constexpr std::array<ScrollArea, 1> writeMapScrlStopTbl{{{39, 1}}};
 constexpr std::array<List<SinkingPart, 1>, sheet_groups> map_sink_tbl{};
 constexpr std::array<List<short, 1>, sheet_groups> map_ref_tbl{};
 constexpr std::array<List<ReflectionStart, 4>, sheet_groups> map_ref_clip_tbl{{
-    {},
     {{228, 56}, {229, 52}, {230, 40}, {231, 44}},
 }};

@@ -84,7 +84,7 @@ struct ScrollArea {
 };
 extern const std::array<ScrollArea, 1> writeMapScrlStopTbl;
 
-// Water, by the second order of sheets (map_png_tbl): how deep one sinks from the top to the bottom of a cell, parts
+// Water: how deep one sinks from the top to the bottom of a cell, parts
 // that reflect, and where in the cell a reflection starts. Pixels.
 struct SinkingPart {
     short part, top, bottom;

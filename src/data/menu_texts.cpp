@@ -22,10 +22,6 @@ constexpr std::array<Profile, 4> personal_data{{
 
 constexpr std::array<std::u16string_view, 2> review_str{u"レビューを書く", u"戻る"};
 
-constexpr std::array<std::u16string_view, 2> fukidasiShopMessageTable{
-    u"ショップでは四季石を消費して、\nゲームをより楽しめるアイテムを入手できます。",
-    u"アイテムとの交換や錬成実行時、\n自動セーブする場所を選んでください。"};
-
 constexpr std::array<std::u16string_view, 2> kakinShopMessageTable{
     u"ショップでは四季石を消費して、ゲームをより楽しめるアイテムを入手できます。",
     u"アイテムとの交換や錬成実行時、自動セーブする場所を選んでください。"};

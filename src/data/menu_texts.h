@@ -19,5 +19,4 @@ extern const std::array<Profile, 4> personal_data;
 
 extern const std::array<std::u16string_view, 2> review_str;
 
-// The guide at the save point, and the same as lines of a window.
-extern const std::array<std::u16string_view, 2> fukidasiShopMessageTable, kakinShopMessageTable;
+extern const std::array<std::u16string_view, 2> kakinShopMessageTable; // the save point explains itself

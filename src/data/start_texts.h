@@ -11,7 +11,7 @@ struct StartChoice {
 extern const std::array<StartChoice, 3> graphic_setumei; // speed, standard, high quality
 extern const std::array<StartChoice, 4> nannido_setumei; // difficulty
 
-extern const std::array<std::u16string_view, 2> res_down_str, res_redown_str;
+extern const std::array<std::u16string_view, 2> res_down_str, res_redown_str; // may the data be fetched?
 
 extern const std::array<std::u16string_view, 13> eula_qes_msg_str; // all of them are drawn
 extern const std::array<std::u16string_view, 2> eula_qes_str;      // refuse, agree

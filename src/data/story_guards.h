@@ -1,9 +1,9 @@
-// What scripts cannot do to the saved stores.
+// What scripts cannot do to the saved stores, and how they begin.
 #pragma once
 
 #include <array>
 
-extern const std::array<short, 3> flg_eve_sys_set_cancel_tbl; // events that never count as done; -1 is none
+extern const std::array<short, 2> flg_eve_sys_set_cancel_tbl; // events that never count as done
 
 // Words that stay within bounds when a message adds to them.
 struct WordBounds {

@@ -1,21 +1,28 @@
-// Travelling by spell: where one lands, where the ships go, and the points of the world map. Positions are cells of 60
-// pixels.
+// Travelling by spell, and the vehicles. Where each place lies and where one lands stands in data/fields.cpp. Positions
+// are cells of 60 pixels.
 #pragma once
 
 #include "data/list.h"
 
 struct MapCell {
-    short x, y;
+    short x = 0, y = 0;
+    bool operator==(const MapCell&) const = default;
 };
 constexpr short off_the_map = 999;
 
-// By destination: 0 to 48 are fields 1 to 49, the others lie on the world map.
-struct Destination {
-    short field;
-    MapCell cell;
-    MapCell ship, airship; // these two on the world map
+struct Landing {
+    short field = 0;
+    MapCell cell = {};
 };
-extern const std::array<Destination, 54> map_escape_tbl;
+
+// Of a field.
+struct Travel {
+    short point = -1;                          // as which saves and scripts know it, -1 none
+    short icon = 0;                            // in the list of places to travel to, 0 it is not there
+    MapCell sign = {off_the_map, off_the_map}; // on the map of the world
+    Landing arrival = {};                      // by spell, and for whoever flees from there
+    MapCell ship = {}, airship = {};           // on the map of the world
+};
 
 // Another cell on the same field, once a word has come so far.
 struct LaterCell {
@@ -30,22 +37,10 @@ struct WordRange {
     short word, at_least, below;
 };
 struct Detour {
-    short destination, instead;
+    short field, instead;
     List<WordRange, 3> while_any;
 };
 extern const std::array<Detour, 1> rura_seigen_tbl;
-
-// Parts of a map that have a way out of their own.
-struct EscapeArea {
-    short place; // word.place_name
-    short left, top, right, bottom;
-    short field;
-    MapCell cell;
-};
-extern const std::array<EscapeArea, 0> map_escape_chg_ex_tbl;
-
-// Where each field lies on the world map, by field - 1.
-extern const std::array<MapCell, 49> map_pos_tbl;
 
 // Where the airship comes when it is called; on other fields it stays where it is.
 struct AirshipCall {
@@ -61,18 +56,8 @@ struct Vehicle {
 };
 extern const std::array<Vehicle, 3> vehicles;
 
-struct WorldPoint {
-    short x, y;
-    bool dungeon;
-    bool shares_marker; // with another point in the same place
-};
-extern const std::array<WorldPoint, 59> world_point_table;
-extern const std::array<signed char, 39> mini_map_draw_narabi_tbl; // the travel list, in its order
-extern const std::array<short, 49> world_map_btn_icon_tbl;         // patterns, by destination
-
-// Marks of what to do next: the word that holds a row of world_point_tbl, and the first of three patterns.
+// Marks of what to do next: the word that holds a field - 1, and the first of three patterns.
 struct Objective {
     short word, pattern;
 };
 extern const std::array<Objective, 2> objectives;
-extern const std::array<MapCell, 54> world_point_tbl;

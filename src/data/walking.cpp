@@ -1,16 +1,5 @@
 #include "data/walking.h"
 
-constexpr std::array<Pos2Int, 8> vect_spd_tbl{{
-    {0x10000, 0},
-    {0, -0x10000},
-    {-0x10000, 0},
-    {0, 0x10000},
-    {0xC000, -0xC000},
-    {-0xC000, -0xC000},
-    {-0xC000, 0xC000},
-    {0xC000, 0xC000},
-}};
-
 constexpr std::array<List<sbyte, 3>, 8> move_point_tbl{{
     {1, 3},
     {0, 1},
@@ -28,16 +17,6 @@ constexpr Array<sbyte, 4, 4> move_point_tbl2{{
     {2, 0, 3, 1},
     {3, 2, 1, 0},
 }};
-
-constexpr Array<LineUp, 4, 4> chr_ver_chk_tbl = [] {
-    using enum LineUp;
-    return Array<LineUp, 4, 4>{{
-        {none, top_row, left_column, none},
-        {top_row, none, none, right_column},
-        {left_column, none, none, bottom_row},
-        {none, right_column, bottom_row, none},
-    }};
-}();
 
 constexpr std::array<Pos2Int, 4> jmp_chk_hosei_tbl{{
     {0, 59},
@@ -67,13 +46,6 @@ constexpr std::array<List<SlideTest, 8>, 8> slides(short step)
 
 constexpr std::array<List<SlideTest, 8>, 8> nuru_chk_tbl_base = slides(6);
 constexpr std::array<List<SlideTest, 8>, 8> nuru_chk_tbl_world = slides(5);
-
-constexpr std::array<List<sbyte, 8>, 4> ply_act_ach_tbl{{
-    {-6, -4, -2, 4, 6},
-    {-6, -2, 4, 6, 8, 12},
-    {-5, -3, -2, 2, 6, 10, 14},
-    {-6, -4, -2, 0, 3, 6, 10, 14},
-}};
 
 constexpr std::array<Hop, 6> pyon_spd_tbl{{
     {16384, 4096},

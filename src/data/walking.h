@@ -5,14 +5,8 @@
 #include "core/types.h"
 #include "data/list.h"
 
-extern const std::array<Pos2Int, 8> vect_spd_tbl; // a step in each direction, 16.16 fixed point
-
 extern const std::array<List<sbyte, 3>, 8> move_point_tbl; // corners to test on the way, the leading one first
 extern const Array<sbyte, 4, 4> move_point_tbl2;           // all corners, the two leading ones first
-
-// How a figure lines up with the cells, by the first two corners that touched something.
-enum class LineUp : sbyte { right_column, top_row, left_column, bottom_row, none = 127 };
-extern const Array<LineUp, 4, 4> chr_ver_chk_tbl;
 
 extern const std::array<Pos2Int, 4> jmp_chk_hosei_tbl; // from the first to the second point of the test for a ledge
 
@@ -23,9 +17,6 @@ struct SlideTest {
 };
 extern const std::array<List<SlideTest, 8>, 8> nuru_chk_tbl_base;  // steps of 6 pixels
 extern const std::array<List<SlideTest, 8>, 8> nuru_chk_tbl_world; // steps of 5
-
-// Height of each step of a hop, pixels down.
-extern const std::array<List<sbyte, 8>, 4> ply_act_ach_tbl;
 
 // Hops on the spot, in 1/4096 pixel a step.
 struct Hop {

@@ -1,14 +1,5 @@
 #include "data/weather.h"
 
-constexpr std::array<Weather, 50> snowTypeIdxTbl = [] {
-    using enum Weather;
-    return std::array{by_place,  flour,     flour,  flour,  heat_haze, leaves, leaves, snow,   snow, flour,
-                      heat_haze, none,      none,   none,   none,      none,   none,   none,   none, flour,
-                      none,      heat_haze, none,   leaves, none,      snow,   none,   none,   none, heat_haze,
-                      heat_haze, none,      none,   snow,   flour,     none,   none,   leaves, none, none,
-                      flour,     heat_haze, leaves, snow,   flour,     none,   leaves, snow,   none, none};
-}();
-
 constexpr std::array<CellRect, 3> world_map_snow_tbl{{
     {23, 120, 136, 210},
     {169, 19, 280, 106},

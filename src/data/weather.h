@@ -3,9 +3,8 @@
 
 #include "core/types.h"
 
-// By field. 0 to 2 are the falling effects.
+// 0 to 2 are the falling effects.
 enum class Weather : sbyte { none = -1, snow, flour, leaves, heat_haze, by_place = 99 }; // by_place: the world map
-extern const std::array<Weather, 50> snowTypeIdxTbl;
 
 // On the world map. Cells, both ends inclusive.
 struct CellRect {

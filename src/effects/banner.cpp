@@ -2,7 +2,6 @@
 #include "core/table.h"
 #include "data/enemies.h"
 #include "data/fields.h"
-#include "data/places.h"
 #include "data/text_colours.h"
 #include "effects/effects.h"
 #include "field/field.h"
@@ -113,6 +112,10 @@ constexpr std::array<Style, 6> styles{{{0x1E3A24, 0xC8E8A0},
                                        {0x182E4C, 0xA8D8F0},
                                        {0x34204C, 0xD8C0F4},
                                        {0x3C0E18, 0xE89098}}};
+int style_of(const Field& place)
+{
+    return place.banner == banner_of_season ? static_cast<int>(place.season) : place.banner;
+}
 constexpr int place_y = 92, half_width = 300, ribbon_height = 64;
 
 // A foe's name takes the banner's place; it is kept as a number below zero.
@@ -149,7 +152,7 @@ void draw_banner(gameSystem& game)
     const int banner_y = foe ? foe_y : place_y;
     const int age = game.banner_age++;
     const int seen = std::min({fade, age, game.banner_end - age}) * 100 / fade;
-    const Style style = foe ? foes : row_or(styles, banner_style(game.banner_place), plain);
+    const Style style = foe ? foes : row_or(styles, style_of(field_data(game.banner_place)), plain);
     const int centre = 480, width = half_width * std::min(100, 40 + seen * 60 / 100) / 100;
     draw_faded(game, centre, banner_y, width, ribbon_height, style.ribbon, seen * 80 / 100);
     for (const int y : {banner_y, banner_y + ribbon_height - 2})
@@ -160,7 +163,7 @@ void draw_banner(gameSystem& game)
     game.font_size = 32;
     game.huti_alpha = seen * 255 / 100;
     __setColor(game, white, seen * 255 / 100);
-    drawString_sub(game, foe ? row_or(monster_name_tbl, as_foe(game.banner_place)) : row_or(map_str, game.banner_place),
+    drawString_sub(game, foe ? row_or(monster_name_tbl, as_foe(game.banner_place)) : field_data(game.banner_place).name,
                    centre, banner_y + 14, 1 | (seen == 100 ? 4 : 0));
     game.font_size = font;
     game.huti_alpha = huti;

@@ -3,6 +3,7 @@
 #include "core/table.h"
 #include "data/map_files.h"
 #include "data/map_light.h"
+#include "data/text_colours.h"
 #include "effects/effects.h"
 #include "engine/services.h"
 #include "field/maps.h"
@@ -139,7 +140,7 @@ void CreateMapLightCtrl(gameSystem& game)
 {
     constexpr std::size_t record = 5;
     constexpr int street_lamp = 1;
-    const std::string name = map_layer_file(map_files_row(game, game.scr_hensu[word.field]), MapLayer::lights);
+    const std::string name = map_layer_file(map_files(game, game.scr_hensu[word.field]), MapLayer::lights);
     if (name.empty()) return;
     const std::vector<ubyte> bytes = read_data_file(game, name);
     if (bytes.empty()) return;
@@ -174,12 +175,11 @@ void draw_map_lights(gameSystem& game, bool over_tint)
 
 void glow_figure(gameSystem& game, int figure, int colour, float strength, int steps)
 {
-    constexpr std::array colours{0xFFFFFF, 0xFFEB04, 0x00FFFF, 0x000000};
     auto& glows = lights(game).glows;
     auto found = std::ranges::find(glows, figure, &std::pair<int, MapLights::Glow>::first);
     if (found == glows.end()) found = glows.insert(glows.end(), {figure, {}});
     MapLights::Glow& glow = found->second;
-    if (colour >= 0 && colour < static_cast<int>(colours.size())) glow.colour = colours[colour];
+    glow.colour = row_or(efe_color_tbl, colour, glow.colour);
     glow.from = glow.strength;
     glow.to = strength;
     glow.steps = steps;

@@ -1,6 +1,6 @@
 // How the map looks as a whole: glow, dark corners and the sun, by the player's area.
 #include "core/table.h"
-#include "data/map_files.h"
+#include "data/fields.h"
 #include "data/map_light.h"
 #include "effects/map_picture.h"
 #include "field/maps.h"
@@ -11,9 +11,9 @@ using Kind = engine::PostEffect::Kind;
 
 namespace {
 
-int preset_here(const gameSystem& game, const std::array<OutAndIn, 50>& presets)
+int preset_here(const gameSystem& game, OutAndIn Field::*presets)
 {
-    const OutAndIn both = row_or(presets, game.scr_hensu[word.field]);
+    const OutAndIn& both = field_data(game.scr_hensu[word.field]).*presets;
     return is_outdoors(game) ? both.outdoors : both.indoors;
 }
 
@@ -22,7 +22,7 @@ int MapBloomTblIdxGet(const gameSystem& game)
     const int chosen = game.scr_hensu[word.bloom];
     const bool everywhere =
         std::ranges::find(bloom_chosen_outdoors, game.scr_hensu[word.field]) == bloom_chosen_outdoors.end();
-    return chosen > 0 && (everywhere || is_outdoors(game)) ? chosen - 1 : preset_here(game, bloomUseMapTbl);
+    return chosen > 0 && (everywhere || is_outdoors(game)) ? chosen - 1 : preset_here(game, &Field::bloom);
 }
 
 void MapBloomSet(gameSystem& game, MapPicture& picture)
@@ -66,8 +66,7 @@ void MapDLightOn(gameSystem& game)
 {
     engine::Light* const light = sun(game);
     if (!light || quality(game) != Quality::best) return;
-    const bool dim = row_or(map_png_tbl, game.scr_hensu[word.field]) == dim_sun_sheets;
-    const SunPreset& preset = map_d_light_tbl[dim];
+    const SunPreset& preset = map_d_light_tbl[gctrl_map_png_idx_get(game) == sheets_d4];
     light->enabled = true;
     light->shadows = false;
     light->intensity = preset.intensity;
@@ -84,7 +83,7 @@ void forget(MapPicture& picture)
 
 }
 
-int vignette_here(const gameSystem& game) { return preset_here(game, vignetteUseMapTbl); }
+int vignette_here(const gameSystem& game) { return preset_here(game, &Field::vignette); }
 
 void ImageEffectInit(gameSystem& game)
 {

@@ -1,11 +1,12 @@
 // The map in the corner, and the points of the world map that the player has reached.
 #include "core/store.h"
 #include "core/table.h"
+#include "data/fields.h"
 #include "data/pictures.h"
 #include "data/text_colours.h"
-#include "data/travel.h"
 #include "effects/effects.h"
 #include "extras/extras.h"
+#include "figures/figures.h"
 #include "input/input.h"
 #include "render/render.h"
 
@@ -46,7 +47,6 @@ void draw_box(gameSystem& game, const Window& window, int x, int y, int width, i
 
 void draw_ways_out(gameSystem& game, const Window& window)
 {
-    constexpr int way_out = 12; // a figure that stands for one
     __setColor(game, 0x00FF00, game.mini_map_alpha);
     for (int i = 0; i < game.worp_chr_cnt; ++i)
         if (game.worp_flg[i])
@@ -54,7 +54,7 @@ void draw_ways_out(gameSystem& game, const Window& window)
                      cells_of(game.worp_y[i]) + (game.worp_y[i] % cell != 0), cells_of(game.worp_atr_size_x[i]),
                      cells_of(game.worp_atr_size_y[i]));
     for (int i = 0; i < game.eveChrCnt; ++i)
-        if (game.gchr_flg[i] && game.gchr_char_type[i] == way_out)
+        if (game.gchr_flg[i] && game.gchr_char_type[i] == kind_exit)
             draw_box(game, window, cells_of(game.gchr_x[i]), cells_of(game.gchr_y[i]),
                      cells_of(game.gchr_atr_size_x[i]), cells_of(game.gchr_atr_size_y[i]));
 }
@@ -124,6 +124,6 @@ void MapBitSet(gameSystem& game, int point)
     const int length = word.points_seen.length;
     if (sint_bit_get(game.scr_hensu, word.points_seen, length, point + 1)) return;
     sint_bit_set(game.scr_hensu, word.points_seen, length, point + 1, true);
-    if (std::ranges::find(mini_map_draw_narabi_tbl, point) != mini_map_draw_narabi_tbl.end())
-        PanelMissionCounterAdd(game, reached_mission, 1);
+    const auto is_listed = [&](const Field& field) { return field.travel.point == point && field.travel.icon; };
+    if (std::ranges::any_of(fields, is_listed)) PanelMissionCounterAdd(game, reached_mission, 1);
 }

@@ -1,7 +1,7 @@
 // What falls on the fields: snow, blossoms and leaves, and the air that trembles where it is hot.
-#include "data/weather.h"
 #include "core/phases.h"
 #include "core/table.h"
+#include "data/fields.h"
 #include "effects/map_picture.h"
 #include "field/maps.h"
 #include "render/render.h"
@@ -108,7 +108,7 @@ Weather weather_here(const gameSystem& game)
 {
     const int field = game.scr_hensu[word.field];
     if (field < 1) return weather_of_world(game);
-    const Weather usual = row_or(snowTypeIdxTbl, field, Weather::none);
+    const Weather usual = field_data(field).weather;
     if (usual == Weather::none || !(is_outdoors(game) || game.scr_flg[flag.weather_everywhere])) return Weather::none;
     const int chosen = game.scr_flg[flag.weather_chosen];
     return chosen > 0 && chosen <= 4 ? static_cast<Weather>(chosen - 1) : usual;

@@ -29,7 +29,7 @@ enum QuestList { story_quests, side_quests, daily_missions };
 enum { quest_unknown, quest_runs, chapter_done, quest_done }; // chapters end at 2, all others at 3
 int quest_state(const Rules& game, int quest);
 void begin_chapter(Rules& game, int chapter);          // of the story: those before it are done
-int aim_of_story(const Rules& game);                   // a row of world_point_tbl
+int aim_of_story(const Rules& game);                   // the field; 0 none
 void set_quest_list(Rules& game, QuestList list);      // those that the player has met, into the list on screen
 bool SubQuestClearCheck(const Rules& game, int quest); // its conditions hold
 bool sub_quest_to_report(const Rules& game, bool missions_too = true); // one can be reported

@@ -1,8 +1,7 @@
 // Which chapters and quests the player has met, and which side quests can be reported.
 #include "data/quests.h"
-#include "data/places.h"
+#include "data/fields.h"
 #include "data/story.h"
-#include "data/travel.h"
 
 #include "core/store.h"
 #include "core/table.h"
@@ -92,11 +91,11 @@ int aim_of_story(const Rules& game)
         for (const std::u16string_view line : quest_setumei_tbl[quest] | std::views::reverse) {
             const std::size_t from = line.rfind(u'【') + 1, to = line.rfind(u'】');
             if (to == line.npos) continue;
-            const auto place = std::ranges::find(map_str, line.substr(from, to - from));
-            const auto row = place - map_str.begin() - 1; // the fields begin at 1
-            if (place != map_str.end() && world_point_tbl[row].x != off_the_map) return static_cast<int>(row);
+            const auto place = std::ranges::find(fields, line.substr(from, to - from), &Field::name);
+            if (place != fields.end() && place->travel.sign.x != off_the_map)
+                return static_cast<int>(place - fields.begin());
         }
-    return -1;
+    return 0;
 }
 
 bool SubQuestClearCheck(const Rules& game, int quest)

@@ -105,7 +105,7 @@ void send_townspeople_back(gameSystem& game)
 {
     if (game.scr_flg[flag.no_saving]) return;
     for (int other = game.eveChrCnt - 1; other >= 0; --other) {
-        if (game.gchr_char_type[other] != townsman || !gchr_chk_life(game, other)) continue;
+        if (game.gchr_char_type[other] != kind_townsman || !gchr_chk_life(game, other)) continue;
         put(game, other, game.gchr_make_x[other], game.gchr_make_y[other]);
         chr_height_set(game, other);
     }
@@ -176,7 +176,6 @@ void gctrl_chara_worp(gameSystem& game, int c, int x, int y, int direction)
     chr_height_set(game, c);
     follow_with_view(game, c);
     if (c == 0) take_along(game, place.facing);
-    game.draw_fall_line = false;
     if (player) map_top_obj_chk(game);
 }
 
@@ -193,15 +192,6 @@ void chara_worp(gameSystem& game, int x, int y, int direction)
     ply_next_pos_init(game);
     fairy_init(game);
     game.scr_flg[flag.steps_outside] = 16;
-}
-
-int MapEscapeChgChk(const gameSystem& game, int map)
-{
-    for (std::size_t i = 0; i < map_escape_change_tbl.size(); ++i) {
-        const LaterCell& later = map_escape_change_tbl[i];
-        if (later.field == map && game.scr_hensu[later.word] >= later.at_least) return static_cast<int>(i);
-    }
-    return -1;
 }
 
 // No field names parts of its places.

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int cell = 60, nobody = 200, on_belt = 0x400, on_ice = 0x800;
+constexpr int cell = 60, nobody = 200;
 constexpr int belts_pass = 84, ice_passes = 85; // what is worn against them
 constexpr std::array<Pos2Int, 8> ways{
     {{cell, 0}, {0, -cell}, {-cell, 0}, {0, cell}, {cell, -cell}, {-cell, -cell}, {-cell, cell}, {cell, cell}}};
@@ -87,8 +87,8 @@ void push_on(gameSystem& game, int c, int slot)
 void step_off(gameSystem& game, int c, int slot)
 {
     set_push(game, slot, {});
-    if (!(game.gchr_flg[c] & on_belt)) return;
-    game.gchr_flg[c] &= ~(on_belt | figure_slides);
+    if (!(game.gchr_flg[c] & figure_on_belt)) return;
+    game.gchr_flg[c] &= ~(figure_on_belt | figure_slides);
     show_party(game);
 }
 
@@ -106,7 +106,7 @@ void jidou_yuka_mov_chk_sub(gameSystem& game, int c, int slot)
 {
     const int way = belt_at(game, game.gchr_x[c] + cell / 2, game.gchr_y[c] + cell / 2);
     if (way < 0 && !has_push(game, slot)) return;
-    if (way < 0 && game.gchr_flg[c] & on_ice) return; // the ice has it
+    if (way < 0 && game.gchr_flg[c] & figure_on_ice) return; // the ice has it
     forget_route(game);
     if (way < 0) return step_off(game, c, slot);
     if (!has_push(game, slot) && !stands_on_line(game, c, way)) return;
@@ -116,8 +116,8 @@ void jidou_yuka_mov_chk_sub(gameSystem& game, int c, int slot)
     game.gchr_object_x[c] = nearest_cell(game.gchr_object_x[c]);
     game.gchr_object_y[c] = nearest_cell(game.gchr_object_y[c]);
     game.gchr_spd[c] = static_cast<short>(2 * step_of(game));
-    if (!(game.gchr_flg[c] & on_belt) && c == game.plyIdx) gather_party(game);
-    game.gchr_flg[c] |= on_belt | figure_slides;
+    if (!(game.gchr_flg[c] & figure_on_belt) && c == game.plyIdx) gather_party(game);
+    game.gchr_flg[c] |= figure_on_belt | figure_slides;
     if (c != game.plyIdx) return;
     game.sftKeyChg = game.sftKeyChg2 = 0;
     game.jidou_muki = -1;
@@ -162,15 +162,15 @@ int along_wall(gameSystem& game, int c, int way)
 void stop_slide(gameSystem& game, int c, int slot)
 {
     set_push(game, slot, {});
-    game.gchr_flg[c] &= ~(on_ice | figure_slides);
+    game.gchr_flg[c] &= ~(figure_on_ice | figure_slides);
 }
 
 void ice_yuka_mov_chk_sub(gameSystem& game, int c, int slot)
 {
     constexpr int top_menu = 0x20, first_diagonal = 4, pause = 5;
-    if (game.mnuFlg & top_menu || game.gchr_flg[c] & on_belt) return;
+    if (game.mnuFlg & top_menu || game.gchr_flg[c] & figure_on_belt) return;
     if (!ice_at(game, game.gchr_x[c] + cell / 2, game.gchr_y[c] + cell / 2)) {
-        if (!(game.gchr_flg[c] & on_ice)) return;
+        if (!(game.gchr_flg[c] & figure_on_ice)) return;
         stop_slide(game, c, slot);
         game.ply_old_x = game.gchr_object_x[c];
         game.ply_old_y = game.gchr_object_y[c];
@@ -195,7 +195,7 @@ void ice_yuka_mov_chk_sub(gameSystem& game, int c, int slot)
     push_on(game, c, slot);
     short& along = way % 2 == 0 ? game.gchr_object_x[c] : game.gchr_object_y[c];
     along = nearest_cell(along);
-    game.gchr_flg[c] |= on_ice | figure_slides;
+    game.gchr_flg[c] |= figure_on_ice | figure_slides;
     game.sftKeyChg = game.sftKeyChg2 = 0;
     game.joy_wait = pause;
 }

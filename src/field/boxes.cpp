@@ -75,7 +75,7 @@ void tbox_all_close(gameSystem& game)
 
 }
 
-int get_map_item_cnt(const gameSystem&, int field) { return boxes_of(field).count; }
+int get_map_item_cnt(int field) { return boxes_of(field).count; }
 
 bool tbox_open_chk(gameSystem& game, int field, int box)
 {
@@ -90,7 +90,7 @@ void tbox_open(gameSystem& game, int field, int box) { set_opened(game, field, b
 int tbx_open_num_get(gameSystem& game, int field)
 {
     int opened = 0;
-    for (int box = 0; box < get_map_item_cnt(game, field); ++box) opened += tbox_open_chk(game, field, box);
+    for (int box = 0; box < get_map_item_cnt(field); ++box) opened += tbox_open_chk(game, field, box);
     return opened;
 }
 

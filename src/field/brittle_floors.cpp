@@ -42,7 +42,7 @@ struct Plates {
     void put(Pos2Int cell, Part part)
     {
         part_at(cell) = static_cast<short>(first + part);
-        game.map_ex_data_hit[cell.x][cell.y] = game.chgWlk[overlay_attributes + first + part];
+        game.map_ex_data_hit[cell.x][cell.y] = game.chgWlk[overlay_start + first + part];
         game.map_rewrite_flg = 1;
     }
     template <class Use> void each(Use use)

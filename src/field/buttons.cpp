@@ -11,6 +11,7 @@
 #include "menu/menu.h"
 #include "party/party.h"
 #include "render/render.h"
+#include "save/save.h"
 #include "script/script.h"
 #include "sound/sound.h"
 
@@ -325,7 +326,7 @@ void face_each_other(gameSystem& game, int talker)
     int facing = (turned + 2) & 3;
     if (turned == -1) {
         if (game.gchr_move_muki[p] == game.gchr_muki[p]) return;
-        facing = move_muki_get(game, game.gchr_x[p], game.gchr_y[p], game.gchr_x[talker], game.gchr_y[talker]);
+        facing = move_muki_get(game.gchr_x[p], game.gchr_y[p], game.gchr_x[talker], game.gchr_y[talker]);
     }
     game.gchr_muki[p] = game.gchr_move_muki[p] = static_cast<sbyte>(facing);
 }

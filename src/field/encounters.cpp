@@ -4,6 +4,7 @@
 #include "core/random.h"
 #include "core/table.h"
 #include "data/enemies.h"
+#include "data/fields.h"
 #include "data/quests.h"
 #include "extras/extras.h"
 #include "field/control.h"
@@ -137,7 +138,7 @@ struct Cycle {
 Cycle usual_cycle(const gameSystem& game)
 {
     if (on_world_map(game)) return at_sea(game) ? Cycle{30, 20, 21} : Cycle{25, 19, 15};
-    const EncounterSteps steps = row_or(encount_hosuu_tbl, game.scr_hensu[word.field], encount_hosuu_tbl[1]);
+    const EncounterSteps steps = field_data(game.scr_hensu[word.field]).encounters;
     return {steps.window, steps.earliest, 19};
 }
 

@@ -9,18 +9,17 @@ void paint_scr(gameSystem& game);              // its drawing
 void game_end_chk(gameSystem& game);           // leaves the field when a script asked for it
 
 void gctrl_game_init(gameSystem& game);
-void gctrl_map_png_set(gameSystem& game, int map, int place);
+void gctrl_map_png_set(gameSystem& game, int map);
 void KisetuNpcImgLoad(gameSystem& game, int map);
 void map_chr_img_free(gameSystem& game); // a battle has no room for the figures' sheets
 void gchr_cnt_ctrl(gameSystem& game, int character);
 void mov_yuka_chk_init(gameSystem& game);
 void chara_worp(gameSystem& game, int chipx, int chipy, int muki);
 void gctrl_chara_worp(gameSystem& game, int character, int x, int y, int direction);
-int MapEscapeChgChk(const gameSystem& game, int map); // row of map_escape_change_tbl, -1 none
-void fit_views_to_screen(gameSystem& game);           // when the window has taken another shape
-int encounter_area(const Rules& game);                // in which the player stands, -1 none
-int nearest_encounter_area(const Rules& game);        // the same map's, for who stands in a clearing
-void map_savplace2_chk(gameSystem& game);             // word.place_name_below: which part of a place this is
+void fit_views_to_screen(gameSystem& game);    // when the window has taken another shape
+int encounter_area(const Rules& game);         // in which the player stands, -1 none
+int nearest_encounter_area(const Rules& game); // the same map's, for who stands in a clearing
+void map_savplace2_chk(gameSystem& game);      // word.place_name_below: which part of a place this is
 
 void ply_next_pos_init(gameSystem& game); // forgets where a tap sent the player
 void route_ctrl_init(gameSystem& game, int mode);

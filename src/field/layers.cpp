@@ -1,6 +1,6 @@
 // Reading the layers of a map. They may come from anybody's archive, so that nothing in them is believed.
 #include "core/table.h"
-#include "data/map_files.h"
+#include "data/fields.h"
 #include "data/map_parts.h"
 #include "engine/services.h"
 #include "field/maps.h"
@@ -23,7 +23,7 @@ struct LayerFile {
 
 LayerFile open_layer(const gameSystem& game, int field, MapLayer layer)
 {
-    LayerFile file{map_layer_file(map_files_row(game, field), layer), {}};
+    LayerFile file{map_layer_file(map_files(game, field), layer), {}};
     if (!file.name.empty()) file.bytes = read_data_file(game, file.name);
     return file;
 }
@@ -104,11 +104,11 @@ void read_overlay(gameSystem& game, int field, MapLayer layer, Parts& parts, Par
     fill(parts, short{-1});
     fill(codes, game.chgWlk[0]);
     const LayerFile file = open_layer(game, field, layer);
-    PartCheck check("MAP Parts err =", known_parts - overlay_attributes);
+    PartCheck check("MAP Parts err =", known_parts - overlay_start);
     Cells(file, 2).each([&](int x, int y, int part) {
         if (part == no_part || !check.fits(x, y, part)) return;
         parts[x][y] = static_cast<short>(part);
-        codes[x][y] = game.chgWlk[overlay_attributes + part];
+        codes[x][y] = game.chgWlk[overlay_start + part];
     });
 }
 
@@ -126,16 +126,14 @@ void read_parts(gameSystem& game, int field, MapLayer layer, Parts& parts)
 void set_bobbing_phases(gameSystem& game, int field)
 {
     fill(game.mapMoveData, short{-1});
-    const BobbingParts bobbing = row_or(bobbing_parts, sheet_group(field));
+    const BobbingParts bobbing = row_or(bobbing_parts, sheet_group(field_data(field).files));
     if (bobbing.heads.empty()) return;
-    const int first_canopy_part =
-        map_sheet_file(map_files_row(game, field), MapSheet::canopy).empty() ? 0 : overlay_start(field);
     game.mapMoveChkData.fill(-1);
     game.isMapMoveDataUpdateSkip.fill(false);
     for (int y = 0; y < map_rows; ++y) {
         for (int x = 0; x < map_columns; ++x) {
             if (game.map_ex2_data[x][y] < 0) continue;
-            const int part = game.map_ex2_data[x][y] - first_canopy_part;
+            const int part = game.map_ex2_data[x][y] - overlay_start;
             const auto* head = std::ranges::find(bobbing.heads, part, &BobbingHead::part);
             short& phase = game.mapMoveData[x][y];
             if (head == bobbing.heads.end()) {
@@ -230,13 +228,13 @@ void read_warps(gameSystem& game, int field)
 
 bool IsWorldMap(const gameSystem& game) { return game.scr_hensu[word.field] < 1; }
 
-int gctrl_map_png_idx_get(const gameSystem& game) { return sheet_group(game.scr_hensu[word.field]); }
+int gctrl_map_png_idx_get(const gameSystem& game) { return sheet_group(field_data(game.scr_hensu[word.field]).files); }
 
-int map_files_row(const gameSystem& game, int field)
+const MapFiles& map_files(const gameSystem& game, int field)
 {
     for (const MapFileSwap& swap : mapLoadFileChgTbl)
-        if (swap.row == field && game.scr_hensu[swap.word] >= swap.at_least) return swap.other_row;
-    return field;
+        if (swap.field == field && game.scr_hensu[swap.word] >= swap.at_least) return swap.files;
+    return field_data(field).files;
 }
 
 bool read_map_layers(gameSystem& game, int field)

@@ -34,12 +34,12 @@ int leave_view(gameSystem& game, int c)
 bool out_of_view(gameSystem& game, int c)
 {
     const bool seen = chk_scr_area(game, c, game.gchr_x[c], game.gchr_y[c], 120, 0);
-    constexpr int always_steps = 0x10000, thinks_unseen = 0x2000, kept_awake = 9;
+    constexpr int always_steps = 0x10000, kept_awake = 9;
     const bool skips = game.gchr_move_type[c] != kept_awake && !(game.gchr_flg[c] & always_steps) &&
                        game.gchr_atr_type[c] != 1 && !seen;
     if (skips && ((game.game_think_cnt ^ c) & 1) == 0) return true;
     if (!gchr_chk_life(game, c)) return true;
-    return move_chr_chk(game, c) == -1 && !(game.gchr_flg[c] & thinks_unseen) &&
+    return move_chr_chk(game, c) == -1 && !(game.gchr_flg[c] & figure_always_acts) &&
            game.gchr_move_type[c] != moving_floor && !seen;
 }
 
@@ -212,8 +212,8 @@ bool take_point(gameSystem& game, int c, Point point)
 
 void face_as_told(gameSystem& game, int c, int facing)
 {
-    constexpr int towards_target = 127, keeps_moving_facing = 0x8;
-    if (game.gchr_flg[c] & figure_keeps_facing && !(game.gchr_flg2[c] & keeps_moving_facing)) return;
+    constexpr int towards_target = 127;
+    if (game.gchr_flg[c] & figure_keeps_facing && !(game.gchr_flg2[c] & figure_turns_when_led)) return;
     int direction = facing;
     if (facing == towards_target) {
         game.gchr_talk_flg[c] = -1;
@@ -323,9 +323,8 @@ int gctrl_gchr_think(gameSystem& game, int c)
         else if (is_moving(game, c) || is_animated(game, c))
             return step_towards_target(game, c);
     }
-    constexpr int stops_here = 0x2, pushed = 0x200;
-    if (game.gchr_flg[c] & stops_here) return result;
-    game.gchr_flg[c] &= ~pushed;
+    if (game.gchr_flg[c] & figure_stays) return result;
+    game.gchr_flg[c] &= ~figure_held_once;
     if (game.gchr_flg[c] & figure_gives_way)
         step_back(game, c, result);
     else
@@ -424,7 +423,4 @@ bool ply_status_chk(const gameSystem& game, int mode)
     return (game.scr_hensu[word.party_status] & row_or(bits, mode)) != 0;
 }
 
-void ply_status_init(gameSystem& game)
-{
-    game.ply_act_mov_sub = {};
-}
+void ply_status_init(gameSystem& game) { game.ply_act_mov_sub = {}; }

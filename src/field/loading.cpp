@@ -38,7 +38,7 @@ void load_what_stays(gameSystem& game)
     game.map_cel_size = cell_size;
     mov_yuka_chk_init(game);
     game.enco_chk_flg = 0;
-    gctrl_map_png_set(game, field, place);
+    gctrl_map_png_set(game, field);
     KisetuNpcImgLoad(game, field);
     map_emy_tbl_get(game, field);
     game.fldNum = field;
@@ -187,28 +187,26 @@ bool coroutine_map_res_read(gameSystem& game)
     return true;
 }
 
-void gctrl_map_png_set(gameSystem& game, int map, int)
+void gctrl_map_png_set(gameSystem& game, int map)
 {
     route_ctrl_init(game, 1);
     game.game_q_save_wait = 3;
     game.scr_loop_flg = map < 1;
     game.mini_map_wait = 0;
-    const int row = map_files_row(game, map);
-    set_walk_codes(game, read_data_file(game, map_sheet_file(row, MapSheet::attributes)));
-    load_sheet(game, image_slot::ground, map_sheet_file(row, MapSheet::ground));
-    load_sheet(game, image_slot::overlay, map_sheet_file(row, MapSheet::overlay));
-    const std::string canopy = map_sheet_file(row, MapSheet::canopy);
-    load_sheet(game, image_slot::canopy, canopy);
-    game.map_parts_up2_flg = !canopy.empty();
+    const MapFiles& files = map_files(game, map);
+    set_walk_codes(game, read_data_file(game, map_sheet_file(files, MapSheet::attributes)));
+    load_sheet(game, image_slot::ground, map_sheet_file(files, MapSheet::ground));
+    load_sheet(game, image_slot::overlay, map_sheet_file(files, MapSheet::overlay));
+    load_sheet(game, image_slot::canopy, map_sheet_file(files, MapSheet::canopy));
     image_delete(game, image_slot::mini_map);
-    if (const std::string name = map_sheet_file(row, MapSheet::mini_map); !name.empty())
+    if (const std::string name = map_sheet_file(files, MapSheet::mini_map); !name.empty())
         image_set_png(game, name, image_slot::mini_map);
 }
 
 void KisetuNpcImgLoad(gameSystem& game, int map)
 {
     image_ptn_set_name_png(game, "set1", image_slot::people_of_season, -1,
-                           46 + static_cast<int>(row_or(mapKisetuTbl, map)));
+                           46 + static_cast<int>(field_data(map).season));
 }
 
 void map_chr_img_free(gameSystem& game)

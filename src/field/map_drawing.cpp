@@ -139,14 +139,12 @@ int revealed(const gameSystem& game, const HiddenPassage& passage, PartLayer lay
 struct Sheets {
     SheetAnimations animations;
     HiddenPassage passage;
-    int first_upper; // overlay parts from here on lie over the figures
 };
 
 Sheets sheets_of(const gameSystem& game)
 {
     const int group = gctrl_map_png_idx_get(game);
-    return {row_or(map_ani_ofs_tbl, group), row_or(kakusi_yuka_tbl, group, {-1, -1, PartLayer::ground}),
-            overlay_start(game.scr_hensu[word.field])};
+    return {row_or(map_ani_ofs_tbl, group), row_or(kakusi_yuka_tbl, group, {-1, -1, PartLayer::ground})};
 }
 
 void draw_ground(gameSystem& game, const Cells& cells, const Sheets& sheets)
@@ -168,7 +166,7 @@ void draw_overlay(gameSystem& game, const Cells& cells, const Sheets& sheets, co
     each_inside(cells, [&](int i, int j, int x, int y) {
         if (layer[i][j] < 0) return;
         const int part = animated(revealed(game, sheets.passage, PartLayer::upper, layer[i][j]));
-        if ((part >= sheets.first_upper) == over_figures) draw_part(game, image_slot::overlay, part, x, y, cells.area);
+        if ((part >= overlay_start) == over_figures) draw_part(game, image_slot::overlay, part, x, y, cells.area);
     });
 }
 
@@ -196,13 +194,11 @@ void draw_canopy(gameSystem& game, const Cells& cells, const Sheets& sheets)
             step += steps / phases;
         }
     const Animations animated(game, sheets.animations.upper);
-    const int sheet = game.map_parts_up2_flg ? image_slot::canopy : image_slot::overlay;
-    const int first = game.map_parts_up2_flg ? sheets.first_upper : 0;
     each_inside(cells, [&](int i, int j, int x, int y) {
         if (game.map_ex2_data[i][j] < 0) return;
         const int phase = game.mapMoveData[i][j];
-        draw_part(game, sheet, animated(game.map_ex2_data[i][j]) - first, x, y + (phase < 0 ? 0 : bob[phase]),
-                  cells.area);
+        draw_part(game, image_slot::canopy, animated(game.map_ex2_data[i][j]) - overlay_start, x,
+                  y + (phase < 0 ? 0 : bob[phase]), cells.area);
     });
 }
 

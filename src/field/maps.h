@@ -1,6 +1,7 @@
 // The layers of a map and its cells.
 #pragma once
 
+#include "data/map_files.h"
 #include "field/field.h"
 
 #include <span>
@@ -13,7 +14,7 @@ constexpr int known_parts = 1500;
 
 bool IsWorldMap(const gameSystem& game);
 int gctrl_map_png_idx_get(const gameSystem& game); // the map's sheets, -1 none
-int map_files_row(const gameSystem& game, int field);
+const MapFiles& map_files(const gameSystem& game, int field);
 
 // Whole maps. One that is missing or damaged is refused: nothing of it remains, and the log says why.
 bool read_map_layers(gameSystem& game, int field);
@@ -30,7 +31,7 @@ int map_stop_area_chk2(const gameSystem& game, int x, int y); // -1 none
 bool is_outdoors(const gameSystem& game);                     // where the player stands
 
 // Treasure boxes of a field, by their order.
-int get_map_item_cnt(const gameSystem& game, int field);
+int get_map_item_cnt(int field);
 bool tbox_open_chk(gameSystem& game, int field, int box);
 void tbox_open(gameSystem& game, int field, int box); // for good
 int tbx_open_num_get(gameSystem& game, int field);

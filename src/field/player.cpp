@@ -122,8 +122,7 @@ bool step_front_hop(gameSystem& game)
 
 void show_soft_keys(gameSystem& game)
 {
-    constexpr int carried_away = 0x400 | 0x800;
-    if (game.gchr_flg[game.plyIdx] & carried_away) return;
+    if (game.gchr_flg[game.plyIdx] & (figure_on_belt | figure_on_ice)) return;
     game.sftKeyChg = game.scr_flg[flag.no_top_menu] ? 0 : 1;
     game.sftKeyChg2 = 4;
 }
@@ -199,9 +198,8 @@ int touched_by_step(gameSystem& game)
     if (game.ms_lock_cnt > 0) return -1;
     const int touched = reach(game, reach_step);
     if (touched < 1) return touched;
-    constexpr int vehicle = 11;
     const bool flies = game.scr_flg[flag.ride] == 2 || game.scr_flg[flag.ride] == 3;
-    const bool is_vehicle = row(game.gchr_char_type, touched) == vehicle;
+    const bool is_vehicle = row(game.gchr_char_type, touched) == kind_vehicle;
     if (!flies) return is_vehicle ? -1 : touched;
     if (is_vehicle) return touched;
     if (!isAirShipWorpType(game)) return -1;
@@ -249,9 +247,8 @@ int reach_ahead(gameSystem& game, Reach mode)
 
 void walk_on(gameSystem& game)
 {
-    constexpr int looks_for_edges = 0x8000;
     reach_ahead(game, reach_ground); // remembers an edge ahead
-    game.gchr_flg[game.plyIdx] &= ~looks_for_edges;
+    game.gchr_flg[game.plyIdx] &= ~figure_looks_around;
     if (game.ply_act_flg == -1) encounter_chk(game);
 }
 
@@ -301,10 +298,9 @@ int find_talker(gameSystem& game)
 // The figure that a touch at this point reaches, -1 none.
 int chr_touch_chk(gameSystem& game, int character, int x, int y)
 {
-    constexpr int never_touched = 14;
     for (int c = game.eveChrCnt - 1; c >= 0; --c) {
         if (character == game.plyIdx && c == game.gchr_rinsetu_idx) return c;
-        if (c == character || game.gchr_char_type[c] == never_touched) continue;
+        if (c == character || game.gchr_char_type[c] == kind_untouched) continue;
         if (!chk_scr_area(game, c, game.gchr_x[c], game.gchr_y[c], 0, 0)) continue;
         if (!gchr_chk_life(game, c) || game.gchr_flg[c] & figure_hidden) continue;
         const int distance = (std::abs(x - game.gchr_x[c]) + std::abs(y - game.gchr_y[c])) / 2;

@@ -25,5 +25,3 @@ void undo_zoom(gameSystem& game);
 int step_length(const gameSystem& game);
 bool moves_both(const gameSystem& game);
 bool stands_on_moving_floor(gameSystem& game);
-void step_automatic_save(gameSystem& game);
-void save_options(gameSystem& game);

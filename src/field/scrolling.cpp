@@ -87,11 +87,11 @@ void follow_event(gameSystem& game)
 
 int scroll_speed(gameSystem& game)
 {
-    constexpr int at_once = 600, walks = 0x400;
+    constexpr int at_once = 600;
     if (game.scr_flg[flag.view_stays] || game.move_chr_cnt > 0 || IsViewMove(game)) return at_once;
     const int step = get_PlayerHoseiY(game);
     if (game.worpWalk != 0 || game.pshChr != -1 || Scr_lock_chk(game)) return step;
-    const bool fast = speed_max_chk(game) || game.scr_flg[flag.ride] || game.gchr_flg[game.plyIdx] & walks;
+    const bool fast = speed_max_chk(game) || game.scr_flg[flag.ride] || game.gchr_flg[game.plyIdx] & figure_on_belt;
     return fast ? 2 * step : step;
 }
 

@@ -11,6 +11,7 @@
 #include "input/input.h"
 #include "party/party.h"
 #include "render/render.h"
+#include "save/save.h"
 #include "script/script.h"
 
 #include <algorithm>

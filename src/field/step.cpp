@@ -122,15 +122,14 @@ bool step_player(gameSystem& game)
 
 bool thinks(gameSystem& game, int character, bool locked)
 {
-    if (character == game.plyIdx && !locked && !move_play_chk(game, character)) return false;
-    return true;
+    return character != game.plyIdx || locked || move_play_chk(game, character);
 }
 
 void walk_as_scripted(gameSystem& game, int character)
 {
     if (!chr_mov_code_get(game, character)) return;
     if (game.chr_mov_x == -1 || game.chr_mov_y == -1)
-        return gchr_move(game, character, game.chr_mov_cod, game.chr_mov_dis, 2, game.chr_mov_spd, 1);
+        return gchr_move(game, character, game.chr_mov_cod, game.chr_mov_dis, game.chr_mov_spd, 1);
     game.gchr_object_x[character] = game.chr_mov_x;
     game.gchr_object_y[character] = game.chr_mov_y;
     game.gchr_spd[character] = game.chr_mov_spd;
@@ -165,7 +164,7 @@ void step_figures(gameSystem& game)
 void run_scr(gameSystem& game)
 {
     run_scr_work_clr(game);
-    scr_go(game, 0);
+    scr_go(game);
     if (game.eveChrCnt == 0 || stays_closed(game)) return;
     if (game.efe_wait_pha != 0) return step_script_wipe(game);
     step_floors(game);

@@ -3,9 +3,8 @@
 #include "core/phases.h"
 #include "core/store.h"
 #include "core/table.h"
+#include "data/fields.h"
 #include "data/quests.h"
-#include "data/travel.h"
-#include "data/travel_points.h"
 #include "field/field.h"
 #include "field/vehicles.h"
 #include "render/render.h"
@@ -17,21 +16,15 @@ namespace {
 
 constexpr int cell = 60, facing_down = 3;
 
-int today(const gameSystem& game, int destination)
+int today(const gameSystem& game, int field)
 {
-    const auto detour = std::ranges::find(rura_seigen_tbl, destination, &Detour::destination);
-    if (detour == rura_seigen_tbl.end()) return destination;
+    const auto detour = std::ranges::find(rura_seigen_tbl, field, &Detour::field);
+    if (detour == rura_seigen_tbl.end()) return field;
     const bool held = std::any_of(detour->while_any.begin(), detour->while_any.end(), [&](const WordRange& range) {
         const int value = row_or(game.scr_hensu, range.word);
         return value >= range.at_least && value < range.below;
     });
-    return held ? detour->instead : destination;
-}
-
-MapCell landing(const gameSystem& game, const Destination& destination)
-{
-    const int later = MapEscapeChgChk(game, destination.field);
-    return later < 0 ? destination.cell : row(map_escape_change_tbl, later).cell;
+    return held ? detour->instead : field;
 }
 
 // Ship and airship follow to where one can board them.
@@ -49,12 +42,22 @@ void park(gameSystem& game, int vehicle, MapCell at, Span x, Span y, Span facing
 
 }
 
+MapCell landing(const gameSystem& game, const Landing& arrival)
+{
+    const auto later = std::ranges::find_if(map_escape_change_tbl, [&](const LaterCell& row) {
+        return row.field == arrival.field && game.scr_hensu[row.word] >= row.at_least;
+    });
+    return later == map_escape_change_tbl.end() ? arrival.cell : later->cell;
+}
+
 int list_travel_points(gameSystem& game)
 {
     int count = 0;
-    for (const int point : mini_map_draw_narabi_tbl)
-        if (sint_bit_get(game.scr_hensu, word.points_seen, word.points_seen.length, point + 1))
-            game.shop_item_list[count++] = static_cast<short>(point);
+    for (std::size_t field = 0; field < fields.size(); ++field) {
+        const Travel& travel = fields[field].travel;
+        if (travel.icon && sint_bit_get(game.scr_hensu, word.points_seen, word.points_seen.length, travel.point + 1))
+            game.shop_item_list[count++] = static_cast<short>(field);
+    }
     return count;
 }
 
@@ -67,7 +70,7 @@ bool CanMapWarp(const gameSystem& game)
 
 namespace {
 
-void cast(gameSystem& game, int point, const Destination& destination, MapCell at, int facing)
+void cast(gameSystem& game, const Travel& travel, MapCell at, int facing)
 {
     constexpr int warps = 2, map_change = 6, last_place = 18, ship = 1, airship = 2;
     auto& words = game.scr_hensu;
@@ -76,44 +79,43 @@ void cast(gameSystem& game, int point, const Destination& destination, MapCell a
     game.fldNum = -1;
     game.worpFlg = warps;
     game.worpMuki = facing;
-    game.worpMap = destination.field * 4;
+    game.worpMap = travel.arrival.field * 4;
     game.worpPosX = at.x * cell;
     game.worpPosY = at.y * cell;
     words[word.exit_request] = map_change;
-    words[word.world_x] = static_cast<short>(row_or(world_point_table, point).x * cell);
-    words[word.world_y] = static_cast<short>(row_or(world_point_table, point).y * cell);
-    words[word.place_name] = words[word.field] = destination.field;
-    if (destination.field >= 1 && destination.field <= last_place) words[word.place_name_last] = destination.field;
+    words[word.world_x] = static_cast<short>(travel.sign.x * cell);
+    words[word.world_y] = static_cast<short>(travel.sign.y * cell);
+    const short field = words[word.place_name] = words[word.field] = travel.arrival.field;
+    if (field >= 1 && field <= last_place) words[word.place_name_last] = field;
     if (world_flg_ride_map_get(game, ship) || ride == 1)
-        park(game, ship, destination.ship, word.ship_x, word.ship_y, flag.facing_ship, flag.parked_ship);
+        park(game, ship, travel.ship, word.ship_x, word.ship_y, flag.facing_ship, flag.parked_ship);
     if (world_flg_ride_map_get(game, airship) || ride >= 2)
-        park(game, airship, destination.airship, word.airship_x, word.airship_y, flag.facing_airship,
-             flag.parked_airship);
+        park(game, airship, travel.airship, word.airship_x, word.airship_y, flag.facing_airship, flag.parked_airship);
     if (ride != 0 && words[word.formation[1]] >= 0) game.scr_flg[flag.followers] = 1;
     game.scr_flg[flag.ride] = 0;
     efe_set(game, 13, 20, 9999, 9999, 0);
     game.map_effect_mode = 2;
-    checkMapInEveTyp(game, words[word.field]);
+    checkMapInEveTyp(game, field);
 }
 
 }
 
-void travel_to(gameSystem& game, int point)
+void travel_to(gameSystem& game, int field)
 {
-    const Destination& destination = row_or(map_escape_tbl, today(game, GetMapID(point)));
-    cast(game, point, destination, landing(game, destination), facing_down);
+    const Travel& travel = field_data(today(game, field)).travel;
+    cast(game, travel, landing(game, travel.arrival), facing_down);
 }
 
 // To the usual place instead, while the story keeps the party away from the client.
 void travel_to_client(gameSystem& game, int quest)
 {
     const QuestPlace& client = row_or(sub_quest_rura_tbl, quest);
-    const int point = client.field - 1;
-    const auto& limits = row_or(sub_quest_rura_seigen_tbl, point);
+    const int field = client.field;
+    const auto& limits = row_or(sub_quest_rura_seigen_tbl, field - 1);
     const bool kept_away = std::any_of(limits.begin(), limits.end(), [&](const WarpLimit& limit) {
         const int value = row_or(game.scr_hensu, limit.word);
         return value >= limit.from && value < limit.to;
     });
-    if (kept_away || today(game, point) != point) return travel_to(game, point);
-    cast(game, point, row_or(map_escape_tbl, point), {client.x, client.y}, client.facing);
+    if (kept_away || today(game, field) != field) return travel_to(game, field);
+    cast(game, field_data(field).travel, {client.x, client.y}, client.facing);
 }

@@ -15,7 +15,7 @@
 namespace {
 
 constexpr Pos2Int ahead[]{{60, 0}, {0, -60}, {-60, 0}, {0, 60}};
-constexpr int airship = 1, airship_image = 119, boards_here = 11;
+constexpr int airship = 1, airship_image = 119;
 
 const Vehicle* vehicle_of(int vehicle)
 {
@@ -107,7 +107,7 @@ bool ship_oriru_chk(gameSystem& game)
     const int met = can_stand ? chr_idx_search(game, p, x, y, 1) : -1;
     game.ship_chk_cancel = 0;
     if (!can_stand || met >= figures) return false;
-    return met < 0 || game.gchr_char_type[met] == boards_here || game.gchr_image_num[met] == airship_image;
+    return met < 0 || game.gchr_char_type[met] == kind_vehicle || game.gchr_image_num[met] == airship_image;
 }
 
 // It sets down on open ground and on roads: not on roofs, trees or bridges, which are parts of their own, too.

@@ -98,7 +98,7 @@ bool BoxMove::pass_fences(const Corner& corner) const
 // Ground blocks the first corner; a figure or a warp at the second one still counts.
 int BoxMove::why_blocked(int hit) const
 {
-    if (is_diagonal(movement) || hit & blocked_by_figure || game.gchr_char_type[character] != person) return hit;
+    if (is_diagonal(movement) || hit & blocked_by_figure || game.gchr_char_type[character] != kind_person) return hit;
     const Pos2Int at = corner(row(move_point_tbl, movement)[1]).to;
     if (chr_hit_chk_sub(game, character, at.x, at.y, 0, -1, game.m_IsMultiLevelCrossing) >= 1) {
         game.ply_hit_mst = 1;
@@ -111,7 +111,7 @@ int BoxMove::meet_figures(const Corner& corner) const
 {
     const int met = chr_hit_chk_sub(game, character, corner.to.x, corner.to.y, 2, -1, game.m_IsMultiLevelCrossing);
     if (met != -1) {
-        if (character == game.plyIdx && game.gchr_char_type[met] == townsman) game.ply_hit_mst = 1;
+        if (character == game.plyIdx && game.gchr_char_type[met] == kind_townsman) game.ply_hit_mst = 1;
         return corner.hit | blocked_by_figure;
     }
     const bool warp = gctrl_ex_worp_hit_chk(game, character, corner.to.x, corner.to.y) == 0;
@@ -130,7 +130,7 @@ int BoxMove::test(Corner& corner, bool leading)
         base = climbs ? game.map_hit_base : blocked();
         if (!climbs) corner.hit = blocked();
     }
-    if (game.gchr_char_type[character] == stone && (corner.hit < game.atrWlk[23] || base < game.atrWlk[23]))
+    if (game.gchr_char_type[character] == kind_stone && (corner.hit < game.atrWlk[23] || base < game.atrWlk[23]))
         return corner.hit | blocked_by_figure;
     if (corner.hit > game.atrWlk[22] && pass_fences(corner)) corner.hit = 0;
     if (!is_blocked(corner.hit)) return meet_figures(corner);

@@ -13,8 +13,8 @@ bool may_slide(gameSystem& game, int character, int movement)
     game.m_IsLockNuruMoveCheck = false;
     if (locked && movement < 4) return false;
     const bool tapped = game.sys_save[option.control_mode] == 0 && game.ply_next_pos_x != -1;
-    return !tapped && game.gchr_char_type[character] == person &&
-           !(game.gchr_flg[character] & (figure_gives_way | ignores_map)) && game.worpWalkOld <= 0 &&
+    return !tapped && game.gchr_char_type[character] == kind_person &&
+           !(game.gchr_flg[character] & (figure_gives_way | figure_ignores_map)) && game.worpWalkOld <= 0 &&
            game.ply_fal_flg <= 1 && !(game.scr_hensu[word.party_status] & moves_partner);
 }
 
@@ -37,9 +37,10 @@ Side look_beside(gameSystem& game, int character)
 
     const int other = squ_hit_chk(game, character, x, y, 0);
     if (other == -1) return gctrl_ex_worp_hit_chk(game, character, x, y) == 0 ? Side::refused : Side::free;
-    if (game.gchr_char_type[other] == stone || game.scr_flg[flag.no_saving]) return Side::refused;
+    if (game.gchr_char_type[other] == kind_stone || game.scr_flg[flag.no_saving]) return Side::refused;
     if (game.gchr_image_num[other] != 1) return Side::none;
-    const bool may_push = game.gchr_char_type[other] == townsman && game.gchr_char_type[character] == person &&
+    const bool may_push = game.gchr_char_type[other] == kind_townsman &&
+                          game.gchr_char_type[character] == kind_person &&
                           char_atr_chk(game, game.plyIdx, game.nuru_vec, other);
     return may_push ? Side::pushes : Side::refused;
 }

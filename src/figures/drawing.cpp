@@ -350,7 +350,7 @@ bool is_beside_player(const gameSystem& game, int i)
 bool is_upright(const gameSystem& game, int i)
 {
     const int width = game.gchr_atr_size_x[i], kind = game.gchr_char_type[i];
-    const bool flat = kind == kind_object || kind == 11 || kind == kind_plain || kind == 14;
+    const bool flat = kind == kind_stepped_on || kind == kind_vehicle || kind == kind_exit || kind == kind_untouched;
     return width >= cell_size && width < 2 * cell_size && !flat;
 }
 

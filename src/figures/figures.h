@@ -8,14 +8,23 @@
 constexpr int figures = 190;
 enum FigureFlag : unsigned { // gchr_flg
     figure_used = 0x1,
+    figure_stays = 0x2, // whatever its script says
     figure_removed = 0x10,
     figure_hidden = 0x20,
     figure_slides = 0x40, // its walking picture stays as it is
     figure_keeps_facing = 0x80,
     figure_blinks = 0x100,
+    figure_held_once = 0x200,
+    // Two bits mean one thing to the people of a map, and another under whoever walks with the party.
     figure_gives_way = 0x400,
+    figure_on_belt = 0x400,
     figure_steps_in_place = 0x800,
+    figure_on_ice = 0x800,
     figure_trembles = 0x1000,
+    figure_always_acts = 0x2000, // out of sight, and while scripts hold the field
+    figure_acts_alive = 0x4000,
+    figure_looks_around = 0x8000, // the player, when it asks what it reaches
+    figure_ignores_map = 0x40000,
     figure_fades_with_zoom = 0x400000,
     figure_spins = 0x800000,
     figure_steps_fast = 0x1000000,
@@ -24,23 +33,36 @@ enum FigureFlag : unsigned { // gchr_flg
     figure_without_shadow = 0x40000000,
     figure_hops = 0x80000000,
 };
-enum FigureKindCode { // gchr_char_type
-    kind_object = 2,
-    kind_lasting = 4, // keeps place and look while the player stays on the map
+enum FigureFlag2 {                   // gchr_flg2
+    figure_turns_when_led = 0x8,     // though it keeps its facing
+    figure_ignores_talkers = 0x8000, // does not turn to whoever talks to it
+    figure_fades_behind = 0x10000,   // its move goes on while it fades
+};
+enum FigureKind { // gchr_char_type, as far as one of them is treated apart
+    kind_person = 0,
+    kind_townsman = 1,
+    kind_stepped_on = 2, // things that act when somebody stands on them; 9, vehicles and exits too
+    kind_stone = 4,      // can be pushed; keeps place and look while the player stays on the map
     kind_special = 5,
     kind_box = 8,
-    kind_plain = 12,
+    kind_solid = 10, // also for those who fly
+    kind_vehicle = 11,
+    kind_exit = 12,
     kind_placeholder = 13,
-    kind_below = 15, // drawn under everybody
+    kind_untouched = 14, // never in the way
+    kind_below = 15,     // drawn under everybody
 };
+constexpr bool is_walked_on(int kind)
+{
+    return kind == kind_stepped_on || kind == 9 || kind == kind_vehicle || kind == kind_exit;
+}
 
 // The table.
 void gctrl_gchr_init(gameSystem& game);                    // what the player and the views remember of the last map
 void gchr_init(gameSystem& game);                          // all figures, and the notices that wait
 bool gchr_chk_life(const gameSystem& game, int character); // it is on the map
 void gchr_Reset(gameSystem& game, int character);          // back to where it was made
-int move_muki_get(const gameSystem& game, int src_x, int src_y, int dst_x, int dst_y);
-void chr_spd_set(gameSystem& game, int character, int degrees, int speed); // 0 to the right, 90 up
+int move_muki_get(int src_x, int src_y, int dst_x, int dst_y);
 void set_eat_data(gameSystem& game, int mode, int item); // queues the notice that an item's effect has ended
 
 // What a script says about a figure that it wants; cells, and numbers as its image and thinking mean them.
@@ -88,20 +110,18 @@ int getMapExData(const gameSystem& game, int mx, int my);                 // the
 bool map_over_chk(const gameSystem& game, int character, int mx, int my); // outside what the figure may use
 int land_hit_chk(gameSystem& game, int character, int x, int y); // 0 it may not stand there, 2 it would on height 15
 bool map_fal_chk(gameSystem& game, int character);               // it stands where one falls
-int hit_chk2(gameSystem& game, int x, int y, int direction, int distance); // the ground of that cell, 255 outside
 
 // Figures in the way: who it is, -1 nobody.
 int chr_hit_chk_sub(gameSystem& game, int character, int x, int y, int mode, int not_chk, bool same_height); // a point
 int squ_hit_chk(gameSystem& game, int character, int x, int y, int mode); // boxes; mode 2 counts them in squ_hit_cnt
 int chr_hit_chk2(const gameSystem& game, int character, int x, int y);
-int chr_hit_chk3(const gameSystem& game, int character, int x, int y);    // cells
 int chr_box_hit_chk(const gameSystem& game, int character, int x, int y); // cells of treasure boxes
 
 // Moves.
 int gctrl_gchr_move(gameSystem& game, int character, int movement, int distance, int mode, int speed);
 int mov_hit_chk(gameSystem& game, int character, int x, int y, int movement, int mode); // the walk code that it meets
-int gctrl_gchr_move_add_sub(gameSystem& game, int character, int mode, int mover); // 255 on the way, 2 arrived
-int key_vect_get(const gameSystem& game, long keys);                               // -1 none
+int gctrl_gchr_move_add_sub(gameSystem& game, int character, int mode, int mover);      // 255 on the way, 2 arrived
+int key_vect_get(const gameSystem& game, long keys);                                    // -1 none
 
 // Slides on slippery ground.
 void spc_key_set(gameSystem& game, long keys, int steps, int mode); // 1 starts or lengthens, 2 empties, 4 shortens
@@ -111,7 +131,7 @@ void spc_key_init(gameSystem& game);
 
 // Everybody's thinking, and moves by scripts.
 int gchr_think(gameSystem& game, int character); // 0 when it was at rest
-void gchr_move(gameSystem& game, int character, int movement, int distance, int mode, int speed, int size);
+void gchr_move(gameSystem& game, int character, int movement, int distance, int speed, int size);
 bool chr_mov_code_get(gameSystem& game, int character); // where a script lets it walk, in chr_mov_*
 bool move_play_chk(const gameSystem& game, int character);
 bool move_char_chk(const gameSystem& game, int character);

@@ -191,8 +191,7 @@ int pattern_of(gameSystem& game, int follower, int image, int facing)
 
 int opacity_of(const gameSystem& game, int image)
 {
-    if (game.m_MapInEveTyp == static_cast<int>(EMapInEveTyp::HidePlayer))
-        return static_cast<ubyte>(game.gchr_alpha[game.plyIdx]);
+    if (game.m_MapInEveTyp == EMapInEveTyp::HidePlayer) return static_cast<ubyte>(game.gchr_alpha[game.plyIdx]);
     return image == 2 && game.scr_flg[flag.hero_is_faint] ? 60 : 100;
 }
 

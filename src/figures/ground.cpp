@@ -183,9 +183,3 @@ int hit_chk(gameSystem& game, int x, int y, int direction, int distance)
 {
     return cell_ahead(game, x, y, direction, distance) ? 0 : 256;
 }
-
-int hit_chk2(gameSystem& game, int x, int y, int direction, int distance)
-{
-    if (!cell_ahead(game, x, y, direction, distance)) return 255;
-    return cell_or(game.map_data, game.hitX / 60, game.hitY / 60, 255) & 0xFF;
-}

@@ -18,7 +18,6 @@ namespace {
 enum Image { small_box = 52, box = 54, ship = 118, airship = 119 };
 enum Movement { waits = 1, moving_floor = 5, walks_on = 10, last_walks_on = 13 };
 constexpr int offset_from = 100; // higher shifts move the picture alone
-constexpr int talk_keeps_facing = 0x8000;
 
 struct Spot {
     short x, y;
@@ -112,7 +111,7 @@ void set_size(gameSystem& game, int character, const NewFigure& figure)
 void set_opacity(gameSystem& game, int character, int alpha)
 {
     constexpr int without_shadow = 100, unseen = 1;
-    if (character == game.plyIdx && game.m_MapInEveTyp == static_cast<int>(EMapInEveTyp::HidePlayer)) {
+    if (character == game.plyIdx && game.m_MapInEveTyp == EMapInEveTyp::HidePlayer) {
         game.gchr_alpha[character] = 0;
         return;
     }
@@ -224,8 +223,7 @@ void make_player(gameSystem& game, int character)
     game.scr_hensu[word.player_made_y] = game.gchr_make_y[i];
     game.scr_hensu[word.player_facing] = game.scr_hensu[word.moving_facing] = game.gchr_muki[i];
     chara_worp(game, game.gchr_object_x[i], game.gchr_object_y[i], game.gchr_muki[i]);
-    constexpr int of_the_player = 0x6000; // it moves while scripts hold the field
-    game.gchr_flg[i] |= of_the_player;
+    game.gchr_flg[i] |= figure_always_acts | figure_acts_alive;
     gctrl_play_make(game, i);
     if (!std::exchange(game.statAirShipWorp2Char, false)) return;
     game.hitAirShipWorp2Char = false;
@@ -303,7 +301,7 @@ void make_placeholder(gameSystem& game, int character)
     default: return;
     }
     game.gchr_flg[character] |= figure_removed;
-    game.gchr_char_type[character] = kind_object;
+    game.gchr_char_type[character] = kind_stepped_on;
     game.gchr_move_type[character] = waits;
 }
 
@@ -315,8 +313,8 @@ void finish(gameSystem& game, int character, const NewFigure& figure)
     if (i == 1 && image == ship) return make_vehicle(game, i, 0);
     if (i == 2 && image == airship) return make_vehicle(game, i, 1);
     if (image == small_box || image == box) return make_box(game, i, figure);
-    if (kind == kind_lasting) return sp_chr_req(game, i);
-    if (kind == kind_plain) return;
+    if (kind == kind_stone) return sp_chr_req(game, i);
+    if (kind == kind_exit) return;
     if (kind == kind_placeholder) return make_placeholder(game, i);
     if (movement == moving_floor) return mov_flor_init(game, i);
     if (movement >= walks_on && movement <= last_walks_on) {
@@ -336,13 +334,14 @@ void gchr_Chara(gameSystem& game, int character, const NewFigure& figure)
     Spot spot{static_cast<short>(figure.x * cell_size), static_cast<short>(figure.y * cell_size),
               static_cast<sbyte>(fixed ? down : figure.facing & 3)};
     game.gchr_flg[i] |= figure_used;
-    game.gchr_flg2[i] = fixed ? game.gchr_flg2[i] | talk_keeps_facing : game.gchr_flg2[i] & ~talk_keeps_facing;
+    game.gchr_flg2[i] =
+        fixed ? game.gchr_flg2[i] | figure_ignores_talkers : game.gchr_flg2[i] & ~figure_ignores_talkers;
     if (i == game.plyIdx && game.worpFlg != 0) arrive_by_warp(game, spot);
 
     const bool special = figure.kind == kind_special;
     const bool lasts = special && (figure.movement == 5 || figure.movement == 6);
     game.gchr_spc[i] = static_cast<sbyte>(special ? figure.movement : -1);
-    game.gchr_char_type[i] = static_cast<sbyte>(lasts ? kind_lasting : figure.kind);
+    game.gchr_char_type[i] = static_cast<sbyte>(lasts ? kind_stone : figure.kind);
     game.gchr_move_type[i] = static_cast<sbyte>(lasts ? waits : figure.movement);
     game.gchr_eve[i] = static_cast<sbyte>(figure.event);
     game.gchr_image_num[i] = figure.image & 0xFF;

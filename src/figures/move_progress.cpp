@@ -181,7 +181,7 @@ int end_players_step(gameSystem& game, int c, int mode, int speed)
 // What was thrown off the map is gone.
 void end_flight(gameSystem& game, int c)
 {
-    if (game.gchr_char_type[c] != stone || !(game.gchr_flg[c] & flies_off)) return;
+    if (game.gchr_char_type[c] != kind_stone || !(game.gchr_flg[c] & flies_off)) return;
     if (hit_chk(game, game.gchr_x[c], game.gchr_y[c], 0, 0) == 0) return;
     game.gchr_move_type[c] = 1;
     game.gchr_hp[c] = 0;

@@ -142,7 +142,7 @@ int Move::slide_aside(int hit)
 // Townspeople step on neither warps nor switches.
 int Move::keep_off_warps(int hit) const
 {
-    if (game.gchr_char_type[character] != townsman || game.gchr_move_type[character] == stands_on_warps ||
+    if (game.gchr_char_type[character] != kind_townsman || game.gchr_move_type[character] == stands_on_warps ||
         hit & blocked_by_figure)
         return hit;
     const int met = gctrl_chr_idx_search_sub(game, character, x, y, 0, 0);
@@ -257,7 +257,7 @@ void run_into(gameSystem& game, const Move& move)
     const int met = gctrl_chr_idx_search_sub(game, c, move.x, move.y, 1, 0);
     game.genCnt = met;
     if (met < 0 || met >= figures) return;
-    if (game.gchr_char_type[met] == stone) fall_down(game, c);
+    if (game.gchr_char_type[met] == kind_stone) fall_down(game, c);
     if (game.gchr_hp[met] != 0) {
         game.scr_hensu[word.event_character] = static_cast<short>(met);
         Scr_event_go_chk_sub(game, c, 0);
@@ -329,9 +329,9 @@ void player_meets(gameSystem& game, const Move& move, int hit)
     const int direction = move.slide == 2 ? game.nuru_vec : game.gchr_move_muki[c];
     const int met = talk_chk(game, c, game.gchr_x[c], game.gchr_y[c], direction, 1);
     if (met < 0 || met >= figures || game.gchr_flg[c] & (figure_slides | figure_keeps_facing)) return;
-    if (game.gchr_char_type[met] == townsman && game.gchr_hp[met] != 0)
+    if (game.gchr_char_type[met] == kind_townsman && game.gchr_hp[met] != 0)
         ask_to_step_aside(game, c, direction, met);
-    else if (game.gchr_char_type[met] == stone)
+    else if (game.gchr_char_type[met] == kind_stone)
         push(game, move, direction, met);
 }
 
@@ -365,7 +365,7 @@ int gctrl_gchr_move(gameSystem& game, int character, int code, int distance, int
     const bool by_figure = hit & blocked_by_figure && !is_walked_on(game.gchr_char_type[character]);
     if (by_figure && mode != map_decides)
         blocked_by_somebody(game, move, hit);
-    else if (hit < game.atrWlk[1] || mode == goes_anyway || game.gchr_flg[character] & ignores_map)
+    else if (hit < game.atrWlk[1] || mode == goes_anyway || game.gchr_flg[character] & figure_ignores_map)
         move.go();
     else
         blocked_by_map(game, move);

@@ -8,12 +8,12 @@ namespace {
 bool never_blocks(const gameSystem& game, int character, int other)
 {
     return other == character || other == game.ply_act_num || other == game.ply_sub_num ||
-           game.gchr_char_type[other] == unseen;
+           game.gchr_char_type[other] == kind_untouched;
 }
 
 bool ignored_at_point(const gameSystem& game, int character, int other, int mode)
 {
-    if (other == character || other == game.ply_act_num || game.gchr_char_type[other] == unseen) return true;
+    if (other == character || other == game.ply_act_num || game.gchr_char_type[other] == kind_untouched) return true;
     if (character == game.ply_sub_num && other == game.plyIdx) return true;
     if (other == game.ply_sub_num) {
         const int movement = game.gchr_move_type[character];
@@ -48,9 +48,8 @@ bool blocks_point(const gameSystem& game, int character, int other, int x, int y
     }
     if (!box.holds(x, y)) return false;
     const int kind = game.gchr_char_type[other];
-    if (is_walked_on(kind)) return mode == 2 && game.gchr_char_type[character] == townsman;
-    return game.gchr_image_num[other] != 0 || kind == 3 || kind == always_solid ||
-           nul_floor_chk(game, box.left, box.top);
+    if (is_walked_on(kind)) return mode == 2 && game.gchr_char_type[character] == kind_townsman;
+    return game.gchr_image_num[other] != 0 || kind == 3 || kind == kind_solid || nul_floor_chk(game, box.left, box.top);
 }
 
 int first_at_point(const gameSystem& game, int character, int x, int y, int mode, int not_chk)
@@ -81,7 +80,7 @@ int chr_hit_chk_sub(gameSystem& game, int character, int x, int y, int mode, int
     if (same_height && game.gchr_height[character][0] != game.gchr_height[found][0]) return -1;
     const int ride = game.scr_flg[flag.ride];
     const bool flies = game.air_ship_ofy >= 1 && character == game.plyIdx && (ride == 2 || ride == 3);
-    return flies && game.gchr_char_type[found] != always_solid ? -1 : found;
+    return flies && game.gchr_char_type[found] != kind_solid ? -1 : found;
 }
 
 int squ_hit_chk(gameSystem& game, int character, int x, int y, int mode)
@@ -109,15 +108,6 @@ int chr_hit_chk2(const gameSystem& game, int character, int x, int y)
     for (int other = game.eveChrCnt - 1; other >= 0; --other)
         if (!never_blocks(game, character, other) && is_seen(game, other) &&
             !is_walked_on(game.gchr_char_type[other]) && box_at(game, character, x, y).touches(box_of(game, other)))
-            return other;
-    return -1;
-}
-
-int chr_hit_chk3(const gameSystem& game, int character, int x, int y)
-{
-    for (int other = game.eveChrCnt - 1; other >= 0; --other)
-        if (!never_blocks(game, character, other) && is_seen(game, other) &&
-            !is_walked_on(game.gchr_char_type[other]) && FigureBox{x, y, 60, 60}.touches(cell_of(game, other)))
             return other;
     return -1;
 }

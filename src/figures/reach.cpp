@@ -10,7 +10,6 @@
 namespace {
 
 enum ReachMode { touches = 0, talks = 1, edge = 3, edge_only = 99, in_front = 0x100, boxes_too = 0x200 };
-constexpr int no_corner = 4;
 
 struct Find {
     int what = -1; // a walk code, or a figure
@@ -25,9 +24,8 @@ struct Look {
     int floor = -1; // below the figure
 
     std::array<Find, 4> finds{};
-    std::array<int, 4> fall_corners{no_corner, no_corner, no_corner, no_corner};
-    int falls = 0, fall_weight = 0, slips = 0;
-    bool anything = false, centred = false;
+    int slips = 0;
+    bool falls = false, anything = false, centred = false;
 
     bool sees_ground() const { return test == edge || test == edge_only; }
     int width() const { return game.gchr_atr_size_x[c]; }
@@ -35,12 +33,11 @@ struct Look {
 
     void reach_out();
     void probe();
-    bool probe_ground(int i, int corner, Pos2Int at);
-    bool find_fall(int i, int corner, const Find& find, int across, int along);
+    bool probe_ground(int i, Pos2Int at);
+    bool find_fall(int i, const Find& find, int across, int along);
     void probe_figures(int i, Pos2Int at);
     Find choose(int dist, int& distance) const;
-    void place_fall();
-    int ground_ahead(const Find& chosen);
+    int ground_ahead(const Find& chosen) const;
     int figure_ahead(const Find& chosen, int distance);
 };
 
@@ -54,7 +51,7 @@ void Look::reach_out()
 void Look::probe()
 {
     const bool carried_by_effect = c == 0 && game.ply_efe_num == 1 && game.ply_efe_cnt > 0;
-    all_around = test > 2 || carried_by_effect || game.gchr_flg[c] & looks_around;
+    all_around = test > 2 || carried_by_effect || game.gchr_flg[c] & figure_looks_around;
     if (all_around) {
         movement = game.gchr_muki[c] & 3;
         floor = mov_flo_dis_chk(game, c, 0, 0);
@@ -66,13 +63,13 @@ void Look::probe()
         if (at.x < -59 || at.y < -59 || at.x / 60 >= game.map_size_x || at.y / 60 >= game.map_size_y) continue;
         if (!sees_ground())
             probe_figures(i, at);
-        else if (!probe_ground(i, corner, at))
+        else if (!probe_ground(i, at))
             return;
     }
 }
 
 // False ends the search.
-bool Look::probe_ground(int i, int corner, Pos2Int at)
+bool Look::probe_ground(int i, Pos2Int at)
 {
     if (c == game.plyIdx && game.scr_flg[flag.ride]) return true;
     const int mx = at.x / 60, my = at.y / 60;
@@ -86,7 +83,7 @@ bool Look::probe_ground(int i, int corner, Pos2Int at)
     const int across = std::abs(px + width() / 2 - mx * 60 - 30);
     const int along = std::abs(my * 60 + 30 - (py + height() / 2 + height() / 4));
     const Find find{hit, true, false, {mx * 60, my * 60, 60, 60}};
-    if (hit <= fall) return find_fall(i, corner, find, across, along);
+    if (hit <= fall) return find_fall(i, find, across, along);
     if (hit <= slip) {
         // Only ground that is slippery from the first corner on counts.
         if (slips == 0 && i != 0) return true;
@@ -101,16 +98,14 @@ bool Look::probe_ground(int i, int corner, Pos2Int at)
     return false;
 }
 
-bool Look::find_fall(int i, int corner, const Find& find, int across, int along)
+bool Look::find_fall(int i, const Find& find, int across, int along)
 {
     if (slips >= 1 && i == 1) finds[0] = {};
     if (floor > 0) return false;
     const int reach = 30 - (c <= 1 && game.now_mov_flg >= 1 ? step_size(game) : 0);
-    if (fall_weight == 0 && (across > reach || along > reach)) return true;
+    if (!falls && (across > reach || along > reach)) return true;
     finds[i] = find;
-    fall_corners[falls++] = corner;
-    fall_weight += c == game.plyIdx && i >= 1 && fall_weight == 0 ? 2 : 1;
-    anything = true;
+    falls = anything = true;
     return true;
 }
 
@@ -125,7 +120,7 @@ void Look::probe_figures(int i, Pos2Int at)
         met = gctrl_chr_idx_search_sub(game, c, at.x, at.y, (mode & ~boxes_too) | 0x80, 0);
         if (met < 0 || met >= figures) return;
         const int kind = game.gchr_char_type[met];
-        if (!is_walked_on(kind) && !(mode & boxes_too && kind == treasure)) return;
+        if (!is_walked_on(kind) && !(mode & boxes_too && kind == kind_box)) return;
         if (!chk_scr_area(game, met, game.gchr_x[met], game.gchr_y[met], 0, 0)) return;
     }
     const bool warp = game.worp_ret != -1 && met == game.worp_chr_idx;
@@ -150,35 +145,9 @@ Find Look::choose(int dist, int& distance) const
     return chosen;
 }
 
-// Where the figure will drop from: on the cells between the corners that hang over.
-void Look::place_fall()
+int Look::ground_ahead(const Find& chosen) const
 {
-    const bool two_corners = fall_corners[0] != no_corner && fall_corners[1] != no_corner;
-    if (fall_weight < 2 || (fall_weight < 4 && !two_corners)) return;
-    const int left = game.gchr_x[c], top = game.gchr_y[c];
-    game.chr_eve_pos_x = static_cast<short>(left);
-    game.chr_eve_pos_y = static_cast<short>(top);
-    if (fall_weight >= 4) return;
-    switch (chr_ver_chk_tbl[fall_corners[0]][fall_corners[1]]) {
-    case LineUp::right_column: game.chr_eve_pos_x = static_cast<short>((left + width() - 1) / 60 * 60); break;
-    case LineUp::left_column: game.chr_eve_pos_x = static_cast<short>(left / 60 * 60); break;
-    case LineUp::top_row: game.chr_eve_pos_y = static_cast<short>(top / 60 * 60); break;
-    case LineUp::bottom_row: game.chr_eve_pos_y = static_cast<short>((top + height() - 1) / 60 * 60); break;
-    case LineUp::none: break;
-    }
-}
-
-int Look::ground_ahead(const Find& chosen)
-{
-    if (test == edge && chosen.what != -1) {
-        game.chr_eve_pos_x = static_cast<short>(chosen.box.left);
-        game.chr_eve_pos_y = static_cast<short>(chosen.box.top);
-    }
-    if (chosen.what <= game.atrWlk[3]) {
-        if (test == edge) place_fall();
-        return chosen.what;
-    }
-    if (chosen.what > game.atrWlk[5]) return chosen.what;
+    if (chosen.what <= game.atrWlk[3] || chosen.what > game.atrWlk[5]) return chosen.what;
     const bool sideways = !(movement & 1);
     return slips >= (sideways ? 4 : 2) ? chosen.what : -1;
 }
@@ -191,7 +160,7 @@ int Look::figure_ahead(const Find& chosen, int distance)
     const int wide = game.gchr_atr_size_x[met], high = game.gchr_atr_size_y[met];
     if (is_walked_on(kind)) {
         if (game.gchr_move_type[met] == carries_others) {
-            if (c == game.plyIdx) game.gchr_flg[c] |= looks_around;
+            if (c == game.plyIdx) game.gchr_flg[c] |= figure_looks_around;
             return met;
         }
         if (!chosen.is_warp) return met;
@@ -201,7 +170,7 @@ int Look::figure_ahead(const Find& chosen, int distance)
     }
     const int half_step = step_size(game) / 2;
     const bool too_far = distance > wide + half_step && distance > high + half_step;
-    return kind != townsman && too_far ? -1 : met;
+    return kind != kind_townsman && too_far ? -1 : met;
 }
 
 }
@@ -220,10 +189,10 @@ int talk_chk_sub(gameSystem& game, int character, int x, int y, int movement, in
 
 int talk_dir_chk(const gameSystem& game, int talker, int player)
 {
-    constexpr int keeps_facing_in_talks = 0x8000, last_person = 47, turning_thing = 94;
+    constexpr int last_person = 47, turning_thing = 94;
     const int image = game.gchr_image_num[talker];
     if (game.gchr_flg[talker] & figure_keeps_facing || image < 0 || (image > last_person && image != turning_thing) ||
-        game.gchr_flg2[talker] & keeps_facing_in_talks)
+        game.gchr_flg2[talker] & figure_ignores_talkers)
         return -1;
     if (game.gchr_atr_size_x[talker] != 60 || game.gchr_atr_size_y[talker] != 60) return game.gchr_muki[talker];
     const int dx = game.gchr_x[talker] - game.gchr_x[player], dy = game.gchr_y[talker] - game.gchr_y[player];

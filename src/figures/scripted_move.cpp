@@ -74,7 +74,7 @@ bool script_moves(const gameSystem& game) { return game.scr_msg_wait == 3 || gam
 
 }
 
-void gchr_move(gameSystem& game, int c, int code, int distance, int, int speed, int size)
+void gchr_move(gameSystem& game, int c, int code, int distance, int speed, int size)
 {
     enum { repeats = 0x80, repeats_standing = 0xFE, only_turns = 0x10, stays = 0x8 };
     if ((code & 0xFF) == repeats_standing) speed = distance = 0;
@@ -91,7 +91,7 @@ void gchr_move(gameSystem& game, int c, int code, int distance, int, int speed, 
 
     const Way found = size < 2 ? test_cell(game, c, x, y) : Way::free;
     if (found == Way::off_map) return;
-    if (found == Way::refused && !(game.gchr_flg[c] & ignores_map)) return refuse(game, c);
+    if (found == Way::refused && !(game.gchr_flg[c] & figure_ignores_map)) return refuse(game, c);
 
     const bool player = c == game.plyIdx;
     if (player) game.player_walk_end_flg |= 2;
@@ -166,11 +166,10 @@ int move_chr_chk(const gameSystem& game, int c)
 
 bool tnk_act_chk(gameSystem& game, int c)
 {
-    constexpr int acts_always = 0x2000, acts_alive = 0x4000;
     if (game.gchr_act_cnt[c] > 0) --game.gchr_act_cnt[c];
     const int flags = game.gchr_flg[c];
-    if (flags & acts_alive && game.gchr_hp[c] == 0) return false;
-    return flags & acts_always || (game.gchr_act_cnt[c] <= 0 && !Scr_lock_chk(game));
+    if (flags & figure_acts_alive && game.gchr_hp[c] == 0) return false;
+    return flags & figure_always_acts || (game.gchr_act_cnt[c] <= 0 && !Scr_lock_chk(game));
 }
 
 bool muki_chg_chk(gameSystem& game, int c)
@@ -185,7 +184,7 @@ int chr_idx_search(gameSystem& game, int my, int x, int y, int mode)
     enum { downwards = 0, downwards_too = 3, without_event = 4 };
     const bool asks_warps = mode == downwards || mode == without_event;
     const int warp = asks_warps ? worp_hit_chk(game, my, x, y) : -1;
-    if (warp != -1 && game.gchr_char_type[my] == townsman) return met_warp;
+    if (warp != -1 && game.gchr_char_type[my] == kind_townsman) return met_warp;
 
     const bool by_box = mode == 0 || mode == 1 || mode == 3 || mode == 4;
     const auto hit = [&](int n) {

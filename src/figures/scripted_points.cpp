@@ -11,8 +11,6 @@
 
 namespace {
 
-constexpr int fades_behind = 0x10000; // gchr_flg2: the move goes on while it fades
-
 // A point, and the figure that comes to it. `changed` tells that the point did more than lead somewhere.
 struct Point {
     gameSystem& game;
@@ -65,8 +63,8 @@ void Point::scale()
 
 void clearEffectMoveChar(gameSystem& game, int c)
 {
-    constexpr unsigned effects =
-        0x20 | 0x40 | 0x100 | 0x1000 | 0x800000 | 0x10000000 | 0x40000000 | 0x80000000; // of gchr_flg
+    constexpr unsigned effects = figure_hidden | figure_slides | figure_blinks | figure_trembles | figure_spins |
+                                 figure_spins_back | figure_without_shadow | figure_hops;
     game.gchr_alpha[c] = 100;
     game.gchr_spd[c] = 12;
     game.gchr_bas_spd[c] = 8;
@@ -78,7 +76,7 @@ void clearEffectMoveChar(gameSystem& game, int c)
     game.gchr_scaleH[c] = game.gchr_make_scaleH[c];
     game.gchr_scaleW_cnt[c] = game.gchr_scaleH_cnt[c] = 0;
     game.gchr_flg[c] = static_cast<int>(game.gchr_flg[c] & ~effects);
-    game.gchr_flg2[c] &= ~fades_behind;
+    game.gchr_flg2[c] &= ~figure_fades_behind;
     gchr_hig_set(game, c, 1);
 }
 
@@ -111,8 +109,8 @@ void Point::jump()
 
 void Point::face()
 {
-    constexpr int towards_target = 127, passes_between = 0x10, turns_when_led = 0x8;
-    if (game.gchr_flg[c] & figure_keeps_facing && !(game.gchr_flg2[c] & turns_when_led)) return;
+    constexpr int towards_target = 127, passes_between = 0x10;
+    if (game.gchr_flg[c] & figure_keeps_facing && !(game.gchr_flg2[c] & figure_turns_when_led)) return;
     changed = true;
     sbyte& told = (*this)(game.move_muki);
     if (told != towards_target && told & passes_between) {
@@ -203,7 +201,7 @@ void Point::move_picture()
 int fading_time(gameSystem& game, int c, int time)
 {
     if (time <= 100) return time;
-    game.gchr_flg2[c] |= fades_behind;
+    game.gchr_flg2[c] |= figure_fades_behind;
     return time % 100;
 }
 
@@ -350,7 +348,7 @@ void end_fades(gameSystem& game, int mover, int c)
     if (game.move_blend_add_spd[mover] != 0)
         game.gchr_blend_add_cnt[c] = static_cast<sbyte>(game.move_blend_add_cnt_max[mover] / 4096);
     game.move_alpha_spd[mover] = game.move_blend_add_spd[mover] = 0;
-    game.gchr_flg2[c] &= ~fades_behind;
+    game.gchr_flg2[c] &= ~figure_fades_behind;
 }
 
 }

@@ -25,7 +25,6 @@ void forget_moves(gameSystem& game)
     game.cntPlayMoveStop = 0;
     game.ply_jmp_cnt = 0;
     game.ply_srp_cnt = game.ply_hit_mst = 0;
-    game.draw_fall_line = false;
     game.player_walk_end_flg = std::exchange(game.player_walk_end_flg_bk, 0);
     constexpr int figure_bars = 0x2000;
     for (auto& column : game.map_data)
@@ -160,7 +159,7 @@ void gchr_Reset(gameSystem& game, int character)
     game.gchr_ang[i] = game.gchr_make_ang[i];
 }
 
-int move_muki_get(const gameSystem&, int src_x, int src_y, int dst_x, int dst_y)
+int move_muki_get(int src_x, int src_y, int dst_x, int dst_y)
 {
     const int dx = static_cast<short>(dst_x - src_x), dy = static_cast<short>(dst_y - src_y);
     enum { right, up, left, down };
@@ -179,17 +178,6 @@ void gctrl_play_pos_set(gameSystem& game, int character)
 void gctrl_play_muki_set(gameSystem& game, int character)
 {
     if (is_leader(character)) game.ply_fmov_muki[character] = game.gchr_muki[character];
-}
-
-void chr_spd_set(gameSystem& game, int character, int degrees, int speed)
-{
-    // 16.16 by whole pixels, rounded towards zero piece by piece: throws must land where they always did.
-    const auto product = [speed](int sine) {
-        const int fine = sine * 8, by = speed * 8;
-        const int high = fine / 256 == 0 && fine < 0 ? -by : fine / 256 * by;
-        return static_cast<short>((high + (fine & 0xF8) * (by / 16) / 16) / 8);
-    };
-    game.gchr_spd_y[character] = -product(sin_get(degrees));
 }
 
 void set_eat_data(gameSystem& game, int mode, int item)

@@ -7,9 +7,6 @@
 
 namespace {
 
-constexpr unsigned hops_for_ever = 0x80000000;
-constexpr int trembles_for_ever = 0x1000, fades_behind = 0x10000;
-
 bool even_step(const gameSystem& game) { return game.sysTim % 2 == 0; }
 
 bool at_target(const gameSystem& game, int c)
@@ -24,13 +21,13 @@ bool move_char_exec_chk(const gameSystem& game, int mover, int c, bool waited_fo
 {
     if (mover < 0) return false;
     const bool fades = game.move_alpha_spd[mover] != 0 || game.move_blend_add_spd[mover] != 0;
-    return fades && !(waited_for && game.gchr_flg2[c] & fades_behind);
+    return fades && !(waited_for && game.gchr_flg2[c] & figure_fades_behind);
 }
 
 bool at_rest(const gameSystem& game, int c, int mover)
 {
     return at_target(game, c) && game.gchr_old_z[c] == 0 &&
-           (game.gchr_add_pru_cnt[c] == 0 || game.gchr_flg[c] & trembles_for_ever) && game.gchr_rot_add[c] == 0 &&
+           (game.gchr_add_pru_cnt[c] == 0 || game.gchr_flg[c] & figure_trembles) && game.gchr_rot_add[c] == 0 &&
            game.gchr_ang_idx[c] == 0 && !move_char_exec_chk(game, mover, c, false) && game.gchr_add_z[c] == 0 &&
            game.gchr_object_muki[c] == -1;
 }
@@ -45,7 +42,7 @@ void end_automatic_walk(gameSystem& game, int c, int result)
 
 void tremble(gameSystem& game, int c)
 {
-    if (game.gchr_add_pru_cnt[c] <= 0 || game.gchr_flg[c] & trembles_for_ever || !even_step(game)) return;
+    if (game.gchr_add_pru_cnt[c] <= 0 || game.gchr_flg[c] & figure_trembles || !even_step(game)) return;
     if (game.gchr_add_pru[c] != 0)
         game.gchr_add_pru[c] = 0;
     else
@@ -165,7 +162,7 @@ void move_char_exec(gameSystem& game, int mover, int c)
         if (speed > 0 ? now < target : now > target) return;
         now = target;
         speed = 0;
-        game.gchr_flg2[c] &= ~fades_behind;
+        game.gchr_flg2[c] &= ~figure_fades_behind;
     };
     if (game.move_alpha_spd[mover] != 0) {
         fade(game.move_alpha_now[mover], game.move_alpha_spd[mover], game.move_alpha_obj[mover]);
@@ -190,7 +187,7 @@ bool go_on_moving(gameSystem& game, int c, int mover)
     spin(game, c);
     turn_to_direction(game, c);
     move_char_exec(game, mover, c);
-    if (game.gchr_old_z[c] != 0 && !(game.gchr_flg[c] & hops_for_ever))
+    if (game.gchr_old_z[c] != 0 && !(game.gchr_flg[c] & figure_hops))
         hop(game, c);
     else if (game.gchr_add_z[c] != 0)
         rise(game, c);
@@ -216,8 +213,7 @@ bool stone_arrives(gameSystem& game, int c)
 
 void follow_script(gameSystem& game, int c, int mover)
 {
-    constexpr int held_once = 0x200;
-    game.gchr_flg[c] &= ~held_once;
+    game.gchr_flg[c] &= ~figure_held_once;
     if (mover == -1 || on_moving_floor(game, c)) return;
     if (game.move_wait_time[mover] >= 1)
         --game.move_wait_time[mover];
@@ -229,7 +225,7 @@ void follow_script(gameSystem& game, int c, int mover)
 
 int gchr_think(gameSystem& game, int c)
 {
-    constexpr int stops_here = 0x2, event_started = 2;
+    constexpr int event_started = 2;
     const int mover = move_chr_chk(game, c);
     game.gchr_bef_x[c] = game.gchr_x[c];
     game.gchr_bef_y[c] = game.gchr_y[c];
@@ -240,7 +236,7 @@ int gchr_think(gameSystem& game, int c)
         end_automatic_walk(game, c, result);
         if (!go_on_moving(game, c, mover)) return result;
     }
-    if (game.gchr_flg[c] & stops_here) return result;
+    if (game.gchr_flg[c] & figure_stays) return result;
     const int type = game.gchr_move_type[c];
     if (type >= wraps_back && type <= bursts) gctrl_gchr_move(game, c, game.gchr_move_muki[c], 60, 1, game.gchr_spd[c]);
     if (c == game.pshChr && stone_arrives(game, c)) return event_started;

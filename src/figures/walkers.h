@@ -1,4 +1,4 @@
-// What the files about walking, reaching and warping share. Nobody else includes it.
+// What the files about walking, reaching and warping share, and those of the field that place figures.
 #pragma once
 
 #include "core/keys.h"
@@ -7,17 +7,6 @@
 #include "field/control.h"
 #include "field/maps.h"
 #include "figures/inside.h"
-
-// Kinds of figures, as far as one of them is treated apart.
-enum WalkerKind {
-    person = 0,
-    townsman = 1,
-    walked_on = 2, // things that act when somebody stands on them; 9, 11 and 12 too
-    stone = 4,     // can be pushed
-    treasure = 8,
-    always_solid = 10,
-    unseen = 14, // never in the way
-};
 
 enum WalkerMove { // gchr_move_type
     carries_others = 5,
@@ -31,15 +20,13 @@ enum WalkerMove { // gchr_move_type
 };
 
 // More of gchr_flg.
-constexpr int on_grid = 0x8, looks_around = 0x8000, // the player, when it asks what it reaches
-    ignores_one = 0x20000,                          // gchr_bur_chr
-    ignores_map = 0x40000, thrown = 0x1000000, flies_off = 0x2000000, stays_after = 0x4000000;
+constexpr int on_grid = 0x8, ignores_one = 0x20000, // gchr_bur_chr
+    thrown = 0x1000000, flies_off = 0x2000000, stays_after = 0x4000000;
 
 constexpr long direction_keys = _KEY_DIR_UP | _KEY_DIR_DOWN | _KEY_DIR_LEFT | _KEY_DIR_RIGHT;
 constexpr int blocked_by_figure = 0x2000;                           // in a walk code: a figure, or a warp
 constexpr int leader_moves_partner = partner_apart | moves_partner; // both bits of the party's status
 
-inline bool is_walked_on(int kind) { return kind == walked_on || kind == 9 || kind == 11 || kind == 12; }
 inline bool is_leader_slot(int character) { return character == 0 || character == 1; }
 inline bool is_seen(const gameSystem& game, int character)
 {

@@ -105,7 +105,7 @@ void meet_warp(gameSystem& game, int warp)
 int gctrl_worp_hit_chk(gameSystem& game, int c, int x, int y)
 {
     constexpr int margin = 15, on_same_map = 3;
-    const bool person_of_town = game.gchr_char_type[c] == townsman;
+    const bool person_of_town = game.gchr_char_type[c] == kind_townsman;
     if (c != game.plyIdx && !person_of_town) {
         hide_warp_figure(game);
         return -1;
@@ -144,7 +144,7 @@ struct Search {
 bool Search::is_in_way(int k) const
 {
     return k != c && k != game.ply_act_num && k != game.worp_chr_idx && is_seen(game, k) &&
-           game.gchr_char_type[k] != unseen;
+           game.gchr_char_type[k] != kind_untouched;
 }
 
 int Search::test_as_leader(int k) const
@@ -187,7 +187,7 @@ int gctrl_chr_idx_search_sub(gameSystem& game, int c, int x, int y, int mode, in
     int result = -1;
     if (sub == 0 && !(mode & without_warps)) {
         const int warp = gctrl_worp_hit_chk(game, c, x, y);
-        if (warp >= 0) result = game.gchr_char_type[c] == townsman ? met_warp : warp;
+        if (warp >= 0) result = game.gchr_char_type[c] == kind_townsman ? met_warp : warp;
         if (warp >= 0 && isAirShipWorpType(game)) return result;
     }
     const Search search{game, c, x, y, mode, sub};
@@ -236,7 +236,7 @@ void worp_chr_clr(gameSystem& game)
 int worp_hit_chk(gameSystem& game, int c, int x, int y)
 {
     const bool rides = game.scr_flg[flag.ride] != 0, player = c == game.plyIdx;
-    const bool person_of_town = game.gchr_char_type[c] == townsman;
+    const bool person_of_town = game.gchr_char_type[c] == kind_townsman;
     if (player ? rides : !person_of_town) {
         hide_warp_figure(game);
         return -1;

@@ -6,18 +6,12 @@
 
 #include <algorithm>
 
-namespace {
-
-int water_group(const gameSystem& game) { return row_or(map_png_tbl, game.scr_hensu[word.field], -1); }
-
-}
-
-bool has_water(const gameSystem& game) { return !row_or(map_ref_tbl, water_group(game)).empty(); }
+bool has_water(const gameSystem& game) { return !row_or(map_ref_tbl, gctrl_map_png_idx_get(game)).empty(); }
 
 bool CheckWaterChip(const gameSystem& game, int x, int y)
 {
     if (x < 0 || y < 0 || x >= game.map_size_x || y >= game.map_size_y) return false;
-    const auto mirrors = row_or(map_ref_tbl, water_group(game));
+    const auto mirrors = row_or(map_ref_tbl, gctrl_map_png_idx_get(game));
     return std::ranges::find(mirrors, game.map_data_put[x][y]) != mirrors.end() && game.map_ex_data[x][y] == -1 &&
            game.map_ex_data2[x][y] == -1;
 }
@@ -25,14 +19,14 @@ bool CheckWaterChip(const gameSystem& game, int x, int y)
 int GetWaterClip(const gameSystem& game, int x, int y)
 {
     const int part = row_or(row_or(game.map_data_put, x), y, -1);
-    for (const ReflectionStart& water : row_or(map_ref_clip_tbl, water_group(game)))
+    for (const ReflectionStart& water : row_or(map_ref_clip_tbl, gctrl_map_png_idx_get(game)))
         if (water.part == part) return water.start;
     return 0;
 }
 
 int GetSink(const gameSystem& game, int x, int y)
 {
-    const auto sinks = row_or(map_sink_tbl, water_group(game));
+    const auto sinks = row_or(map_sink_tbl, gctrl_map_png_idx_get(game));
     if (sinks.empty()) return 0;
     const int map_x = x + game.scr_x + game.screen_ofx, map_y = y + game.scr_y + game.screen_ofy;
     if (map_x < 0 || map_y < 0) return 0;

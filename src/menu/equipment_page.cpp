@@ -1,4 +1,5 @@
 // The five things that a member wears, and two buttons that put on the best of what is held.
+#include "data/equipment.h"
 #include "data/growth.h"
 #include "data/items.h"
 #include "data/text_colours.h"
@@ -83,8 +84,8 @@ int worn_item(const gameSystem& game, int slot) { return game.scr_hensu[word.wor
 
 void draw_worn(gameSystem& game, int slot, int item, int x, int y, int colour)
 {
-    constexpr int empty_icons[] = {767, 784, 785, 786, 786}, places[] = {180, 210, 215};
-    item_icon_draw(game, item < 0 ? empty_icons[slot] : get_item_icon(item), x + 14, y + 13, 100, -1);
+    constexpr int places[] = {180, 210, 215};
+    item_icon_draw(game, item < 0 ? soubi_icon_tbl[slot] : get_item_icon(item), x + 14, y + 13, 100, -1);
     __setColor(game, colour);
     if (item < 0) return item_name_draw(game, u"未装備", x + 82, y + 28, 274, 100);
     const bool ring = slot >= first_ring_slot;

@@ -1,10 +1,8 @@
 // The places where the party has been, beside the map of the world: choosing one carries the party there.
 #include "core/table.h"
 #include "data/dialogs.h"
-#include "data/places.h"
+#include "data/fields.h"
 #include "data/text_colours.h"
-#include "data/travel.h"
-#include "data/travel_points.h"
 #include "effects/effects.h"
 #include "extras/extras.h"
 #include "field/travel.h"
@@ -60,12 +58,12 @@ void depart(gameSystem& game, int mode)
     disp_efe_ctrl(game);
     constexpr int ended = 0x80;
     if (!(game.efe_draw_flg & ended)) return;
-    const int point = chosen(game);
+    const int field = chosen(game);
     game.efe_draw_flg = 0;
     game.menu_open_flg = 0;
     close(game, mode);
     if (mode == 1) game.scr_hensu[word.facility] = 0; // its message is left behind
-    travel_to(game, point);
+    travel_to(game, field);
 }
 
 void ask(gameSystem& game, int mode)
@@ -106,16 +104,15 @@ void draw_row(gameSystem& game, int entry, int x, int y, bool cursor)
     const Pos2Int in_icon = layout_point(game, named("icon_pos"));
     const int scale = number(game, "map_icon_scale");
     if (entry >= places(game)) return empty_cell_draw(game, x, y, cell.width, cell.height);
-    const int point = game.shop_item_list[entry];
+    const Field& field = field_data(game.shop_item_list[entry]);
     window_draw(game, x + 3, y + 3, cell.width, cell.height, window_cell, 1, 0, 50);
     window_draw(game, x, y, cell.width, cell.height, cursor ? window_lit_cell : window_cell, 1, 100, 100);
     window_draw(game, x + icon.x, y + icon.y, icon.width, icon.height, window_inset, 1, 100, 100);
-    draw_ptn_sub2(game, row_or(world_map_btn_icon_tbl, GetMapID(point)), x + icon.x + in_icon.x, y + icon.y + in_icon.y,
-                  scale, scale, 0, 100, 100);
+    draw_ptn_sub2(game, field.travel.icon, x + icon.x + in_icon.x, y + icon.y + in_icon.y, scale, scale, 0, 100, 100);
     window_draw(game, x + name.x, y + name.y, name.width, name.height, window_inset, 1, 100, 100);
     __setColor(game, cursor ? yellow : white);
     game.font_size = 17;
-    drawString_sub(game, row_or(mini_map_str, point), x + name.x + name.width / 2, y + name.y + 8, 5);
+    drawString_sub(game, field.name, x + name.x + name.width / 2, y + name.y + 8, 5);
 }
 
 void draw_arrows(gameSystem& game, int top, bool active)
@@ -182,10 +179,10 @@ void draw_vehicles(gameSystem& game, const WorldPicture& world)
 void draw_objectives(gameSystem& game, const WorldPicture& world)
 {
     for (const Objective& objective : objectives) {
-        const int row = game.scr_hensu[objective.word];
-        const bool none = row == 0 && &objective != &objectives.front();
-        if (none || row < 0 || row >= static_cast<int>(world_point_tbl.size())) continue;
-        const MapCell at = world_point_tbl[row];
+        const int place = game.scr_hensu[objective.word];
+        const bool none = place == 0 && &objective != &objectives.front();
+        if (none || place < 0) continue;
+        const MapCell at = field_data(place + 1).travel.sign;
         draw_pin(game, objective.pattern + game.sysTim / 12 % 3, world.at(at.x, at.y));
     }
 }
@@ -203,12 +200,14 @@ void draw_world(gameSystem& game, int top)
                   static_cast<float>(world.height) / static_cast<float>(std::max(1, tex_getHeight(game, texture))), 0,
                   0, 0, {1, 1, 1, 1}, {1, 1, 1, 1}, {1, 1, 1, 1}, {1, 1, 1, 1}, 0, 0);
     for (int i = 0; i < places(game); ++i) {
-        const WorldPoint& point = row_or(world_point_table, game.shop_item_list[i]);
-        if (!point.shares_marker) draw_pin(game, point.dungeon ? dungeon : town, world.at(point.x, point.y));
+        const Field& field = field_data(game.shop_item_list[i]);
+        const MapCell at = field.travel.sign;
+        if (at.x == off_the_map) continue;
+        draw_pin(game, field.files.kind == MapKind::town ? town : dungeon, world.at(at.x, at.y));
     }
     if (places(game) > 0) {
-        const WorldPoint& point = row_or(world_point_table, chosen(game));
-        const Pos2Int at = world.at(point.x, point.y);
+        const MapCell sign = field_data(chosen(game)).travel.sign;
+        const Pos2Int at = world.at(sign.x, sign.y);
         draw_ptn_sub2(game, arrow, at.x - 12, at.y - 40 + static_cast<int>(BezieCursorMoveGet(game, 4)), 60, 60, 0, 100,
                       100, 0, 0, 0, 0, -90);
     }
@@ -248,7 +247,7 @@ void draw_question(gameSystem& game)
 {
     const Question& asked = question(16);
     std::u16string prompt(asked.prompt[0]);
-    prompt.replace(prompt.find(u"{0}"), 3, row_or(mini_map_str, chosen(game)));
+    prompt.replace(prompt.find(u"{0}"), 3, field_data(chosen(game)).name);
     const std::u16string_view line = prompt;
     back_mesh_draw(game, 127);
     sel_window_draw_sub(game, 5, 220, {&line, 1}, {asked.answers.data(), asked.answers.size()}, 2, game.selAsk,
@@ -265,7 +264,7 @@ void menu_world_map_init(gameSystem& game)
     game.itemIdx = game.itemIdxSta = game.selOpt = 0;
     panel_comes(game);
     page(game) = {TravelPage::chooses, list_travel_points(game)};
-    game.scr_hensu[objectives.front().word] = static_cast<short>(aim_of_story(game));
+    game.scr_hensu[objectives.front().word] = static_cast<short>(aim_of_story(game) - 1);
     drag_button_init(game, 0, rect(game, "list_win").width, layout_point(game, named("list_margin")).y, places(game),
                      rows, 1, 0);
 }

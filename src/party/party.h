@@ -20,7 +20,6 @@ int tairetu_idx_get(const Rules& game, int character);               // slot 0 t
 int hen_tairetu_idx_get(const Rules& game, int character, int none); // slot 0 to 3
 int hen_narabi_idx_get(const Rules& game, int character, int none);  // place 0 to 3 in the party
 int hen_tairetu_Xth_chr_get(const Rules& game, int nth);             // the nth slot of 0 to 3 that is taken, or -1
-int sav_tairetu_idx_get(const Rules& game, int character, int row);  // the same in a row of the list of saves
 int getPositionChr(const Rules& game, int cell);                     // who stands on a cell of the battle grid, or -1
 std::u16string get_chr_name(const Rules& game, int character);
 void hen_player_reset(Rules& game);         // the party follows the formation
@@ -80,7 +79,7 @@ int SkillRoleGet(int skill);
 int GetShoukaSkill(int role, int nth); // the skill of its nth sublimation, or -1
 bool IsRoleItemUse(const Rules& game, int row);
 int HaveSkillListFlgChk(const Rules& game, int effect);
-int skillTargetGet(int skill, int character);
+int skillTargetGet(int skill);
 bool IsSupportTypeSkill(int skill);
 int GetSkillMP(Rules& game, int character, int skill);
 int get_skill_icon(const Rules& game, int skill);
@@ -129,8 +128,6 @@ int get_wep_param(const Rules& game, int record, int field);
 int get_amr_param(const Rules& game, int record, int field);
 void set_wep_param(Rules& game, int record, int field, int value);
 void set_amr_param(Rules& game, int record, int field, int value);
-int get_have_wep_list_idx(const Rules& game, int entry);
-int get_have_amr_list_idx(const Rules& game, int entry);
 // The list index of the new piece; -1, and nothing changed, when the bag is full. `para`: plus value, then kind and
 // level of up to six slots, then the evolution level. Mode 1 lists a piece that has its record already.
 int add_have_wep_item(Rules& game, int item, int mode, std::span<const short> para = plain_piece);
@@ -146,11 +143,8 @@ int get_have_amr_num(const Rules& game);
 int get_now_wep_have_max(const Rules& game);
 int get_now_amr_have_max(const Rules& game);
 int get_wep_atk(const Rules& game, int item, int record, int mode, int more);
-int get_amr_def(const Rules& game, int item, int record, int mode, int more);
 int get_have_wep_atk(const Rules& game, int list_idx, int mode);
 int get_have_amr_def(const Rules& game, int list_idx, int mode);
-int get_wep_slot_lv_rate(const Rules& game, int record); // per cent of the price
-int get_amr_slot_lv_rate(const Rules& game, int record);
 int get_soubi_slot_rank(int kind, int level);
 int GetWeaponItemID(const Rules& game, int list_idx);
 int GetArmorItemID(const Rules& game, int list_idx);

@@ -281,16 +281,6 @@ void set_wep_param(Rules& game, int record, int field, int value) { set_param(ga
 
 void set_amr_param(Rules& game, int record, int field, int value) { set_param(game, armour, record, field, value); }
 
-int get_have_wep_list_idx(const Rules& game, int entry)
-{
-    return list_index(game, weapons, piece_of_entry(weapons, static_cast<short>(entry)));
-}
-
-int get_have_amr_list_idx(const Rules& game, int entry)
-{
-    return list_index(game, armour, piece_of_entry(armour, static_cast<short>(entry)));
-}
-
 int add_have_wep_item(Rules& game, int item, int mode, std::span<const short> para)
 {
     return add_piece(game, weapons, item, mode, para);
@@ -335,11 +325,6 @@ int get_wep_atk(const Rules& game, int item, int record, int mode, int more)
     return strength(game, weapons, {item, record}, mode, more);
 }
 
-int get_amr_def(const Rules& game, int item, int record, int mode, int more)
-{
-    return strength(game, armour, {item, record}, mode, more);
-}
-
 int get_have_wep_atk(const Rules& game, int list_idx, int mode)
 {
     return strength(game, weapons, piece_at(game, weapons, list_idx), mode, 0);
@@ -350,8 +335,6 @@ int get_have_amr_def(const Rules& game, int list_idx, int mode)
     return strength(game, armour, piece_at(game, armour, list_idx), mode, 0);
 }
 
-int get_wep_slot_lv_rate(const Rules& game, int record) { return price_rate(game, weapons, record); }
-int get_amr_slot_lv_rate(const Rules& game, int record) { return price_rate(game, armour, record); }
 int GetWeaponItemID(const Rules& game, int list_idx) { return piece_at(game, weapons, list_idx).item; }
 int GetArmorItemID(const Rules& game, int list_idx) { return piece_at(game, armour, list_idx).item; }
 

@@ -3,6 +3,7 @@
 
 #include "battle/battle.h"
 #include "core/table.h"
+#include "data/fields.h"
 #include "data/skills.h"
 #include "extras/extras.h"
 #include "party/party.h"
@@ -61,11 +62,12 @@ void RoleUnLock(Rules& game, int role)
     sint_bit_set(words, word.roles_unlocked, 3, role + 1, true);
     SetCharaSkill(game, role / roles_a_hero, skills_a_role * role, true);
     for (const int mission : missions_of_new_role) PanelMissionCounterAdd(game, mission, 1);
+    constexpr int winter_castle = 16;
     switch (role) { // the story waits for these
     case 2: words[word.role_2_story] = 1; break;
     case 4:
         words[word.role_4_story] = 1;
-        game.scr_flg[flag.role_4_story] = 3;
+        game.scr_flg[flag.map_entry[winter_castle]] = static_cast<sbyte>(EMapInEveTyp::HidePlayer); // as at first
         break;
     case 8: words[word.side_quest[24]] = 10; break;
     case 12: words[word.side_quest[23]] = 10; break;
@@ -124,8 +126,6 @@ void magic_master_chk(Rules& game, int who, int role, int mode)
         const int needed = skill_data(skill).level;
         if (needed < 0 || RoleLvGet(game, role) < needed || IsSkillMaster(game, character, skill)) continue;
         SetCharaSkill(game, character, skill, true);
-        ++game.GetRoleSkillCnt[character];
-        ++game.GetRoleSkillAllCnt;
         if (mode != 0 || who >= game.btl_ply_max) continue;
         const int place = BtlGetSkillValue(game, who);
         if (place < 60) game.btl_get_skill[who][place] = static_cast<short>(skill);
@@ -210,7 +210,7 @@ int HaveSkillListFlgChk(const Rules& game, int effect)
     return -1;
 }
 
-int skillTargetGet(int skill, int) { return skill_data(skill).range; }
+int skillTargetGet(int skill) { return skill_data(skill).range; }
 
 bool IsSupportTypeSkill(int skill)
 {

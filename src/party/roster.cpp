@@ -60,14 +60,6 @@ int hen_tairetu_Xth_chr_get(const Rules& game, int nth)
     return -1;
 }
 
-int sav_tairetu_idx_get(const Rules& game, int character, int row)
-{
-    constexpr int first = 113;
-    for (int i = 0; i < 6; ++i)
-        if (game.sav_tmp_dat.at(row)[first + i] == character) return i;
-    return -1;
-}
-
 int getPositionChr(const Rules& game, int cell)
 {
     int found = -1;

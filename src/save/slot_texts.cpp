@@ -1,7 +1,7 @@
 // What the pages of the saved games say.
 #include "core/table.h"
 #include "core/text.h"
-#include "data/places.h"
+#include "data/fields.h"
 #include "data/quests.h"
 #include "save/save.h"
 #include "save/slot_screen.h"
@@ -24,7 +24,7 @@ std::u16string place_text(const gameSystem& game, int place)
 {
     const auto& header = game.sav_tmp_dat[place];
     const std::u16string_view clears = (header[0] & 6) == 4 ? u"◆◆ " : header[0] & 2 ? u"◆ " : u"";
-    return std::u16string(clears) + game.menu_one_page_data[place] + u"　" + std::u16string(row_or(map_str, header[1]));
+    return std::u16string(clears) + game.menu_one_page_data[place] + u"　" + std::u16string(field_data(header[1]).name);
 }
 
 SlotTexts texts_of(const gameSystem& game, int place, bool loads)

@@ -2,8 +2,7 @@
 #include "core/phases.h"
 #include "core/store.h"
 #include "core/text.h"
-#include "data/travel.h"
-#include "data/travel_points.h"
+#include "data/fields.h"
 #include "engine/services.h"
 #include "extras/extras.h"
 #include "field/field.h"
@@ -91,7 +90,7 @@ void close_formation(gameSystem& game)
 // to be reached, and its old number is no point's.
 void renumber_travel_points(gameSystem& game)
 {
-    constexpr int desert = 21, all_points_mission = 42;
+    constexpr int desert = 21, last = 49, all_points_mission = 42;
     const Array<short, 9000> before = game.scr_hensu;
     const auto was_seen = [&](int field) {
         return sint_bit_get(before, word.points_seen, word.points_seen.length, field);
@@ -100,10 +99,9 @@ void renumber_travel_points(gameSystem& game)
         sint_bit_set(game.scr_hensu, word.points_seen, word.points_seen.length, point + 1, seen);
     };
     if (!was_seen(desert)) return;
-    const int last = static_cast<int>(map_pos_tbl.size());
     for (int field = desert; field <= last; ++field) mark(field - 1, false);
     for (int field = desert; field <= last; ++field)
-        if (const int point = point_of_field(field); point >= 0 && was_seen(field)) mark(point, true);
+        if (const int point = field_data(field).travel.point; point >= 0 && was_seen(field)) mark(point, true);
     PanelMissionCounterSet(game, all_points_mission, list_travel_points(game));
 }
 

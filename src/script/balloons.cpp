@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int pops_up = 12, balloon = 704, hidden = 0x20, talks = 0x200000;
+constexpr int pops_up = 12, balloon = 704, talks = 0x200000;
 
 void remove(gameSystem& game, int character)
 {
@@ -109,7 +109,7 @@ void fukidasi_draw(gameSystem& game)
 {
     const int last = std::min(game.eveChrCnt, figures) - 1;
     for (int character = last; character >= 0; --character) {
-        if (game.gchr_flg[character] & hidden || !gchr_chk_life(game, character) ||
+        if (game.gchr_flg[character] & figure_hidden || !gchr_chk_life(game, character) ||
             !chk_scr_area(game, character, game.gchr_x[character], game.gchr_y[character], 0))
             continue;
         const Pos2Int at = place_of(game, character);

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int fixed_floor = 5, this_map = 207;
+constexpr int fixed_floor = 5;
 
 int short_at(const gameSystem& game, int pos) { return static_cast<short>(getScrShortData(game, pos)); }
 int signed_at(const gameSystem& game, int pos) { return static_cast<sbyte>(get_byte_code(game, pos)); }
@@ -114,7 +114,7 @@ void make_warp(gameSystem& game, int warp, int at)
     game.worp_para[i] = {short_at(game, at + 10) * cell + fine(get_byte_code(game, at + 16)),
                          short_at(game, at + 12) * cell + fine(get_byte_code(game, at + 17)), signed_at(game, at + 14),
                          signed_at(game, at + 15)};
-    game.worp_para_cnt[i] = map == this_map ? 3 : 4;
+    game.worp_para_cnt[i] = map == same_map ? 3 : 4;
     game.worp_map_name[i] = static_cast<sbyte>(get_byte_code(game, at + 18));
     game.worp_bit_num[i] = static_cast<sbyte>(get_byte_code(game, at + 19));
     game.worp_target_atr_size_x[i] = cell;

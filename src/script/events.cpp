@@ -1,8 +1,9 @@
 #include "script/events.h"
 
 #include "core/table.h"
+#include "data/fields.h"
 #include "data/roles.h"
-#include "data/travel.h"
+#include "data/story_guards.h"
 #include "data/treasure.h"
 #include "field/field.h"
 #include "figures/figures.h"
@@ -49,20 +50,20 @@ int find_event(gameSystem& game, bool only_asks)
     return kind;
 }
 
-void setMapInEveTyp(gameSystem& game, int type)
+void setMapInEveTyp(gameSystem& game, EMapInEveTyp type)
 {
-    if (type != enter_fading && type != enter_fading_unnamed) return;
+    if (type != EMapInEveTyp::FadeOut && type != EMapInEveTyp::FadeOutHideName) return;
     game.scr_flg[flag.fades_in] = 1;
     game.efe_wait_pha = 0;
-    if (type == enter_fading_unnamed) game.map_name_cancel = 1;
+    if (type == EMapInEveTyp::FadeOutHideName) game.map_name_cancel = 1;
 }
 
 void set_map_pos(gameSystem& game, int place)
 {
     constexpr int this_field = 999;
     const int number = place == this_field ? game.scr_hensu[word.field] : place;
-    if (number < 1 || number > static_cast<int>(map_pos_tbl.size())) return;
-    const MapCell& at = row(map_pos_tbl, number - 1);
+    if (number < 1 || number >= static_cast<int>(fields.size())) return;
+    const MapCell at = fields[static_cast<std::size_t>(number)].travel.sign;
     game.scr_hensu[word.world_x] = static_cast<short>(at.x * cell);
     game.scr_hensu[word.world_y] = static_cast<short>(at.y * cell);
 }
@@ -73,9 +74,8 @@ bool Scr_event_go_chk_sub(gameSystem& game, int character, int mode)
 {
     if (character < 0 || character >= static_cast<int>(game.gchr_flg.size())) return false;
     const int one = character, player = game.plyIdx;
-    constexpr int box_opened = 0x20000000;
-    if (game.gchr_flg[one] & box_opened || game.scr_flg[flag.event_runs] != 0 || game.scr_hensu[word.event] != 0 ||
-        game.gchr_char_type[one] == 1)
+    if (game.gchr_flg[one] & figure_open || game.scr_flg[flag.event_runs] != 0 || game.scr_hensu[word.event] != 0 ||
+        game.gchr_char_type[one] == kind_townsman)
         return false;
 
     game.scr_hensu[word.event_search] = game.scr_hensu[word.event_list];
@@ -99,7 +99,12 @@ bool Scr_event_go_chk_sub(gameSystem& game, int character, int mode)
     return true;
 }
 
-bool flg_eve_sys_set_chk(int event) { return event >= 0 && event < events && event != 13 && event != 123; }
+bool flg_eve_sys_set_chk(int event)
+{
+    const auto& never = flg_eve_sys_set_cancel_tbl;
+    return event >= 0 && event < events && std::ranges::find(never, event) == never.end();
+}
+
 void flg_eve_sys_set(gameSystem& game, int event)
 {
     if (flg_eve_sys_set_chk(event)) game.scr_flg[flag.events_done[event]] = 1;
@@ -145,8 +150,6 @@ void clearTbxPicChange(gameSystem& game)
     game.itemNumTbxTblMax = 0;
 }
 
-void checkGetItemTbox(gameSystem& game) { game.isGetItemTbox = game.scr_flg[flag.item_state] < 2; }
-
 void TboxMsgModeSet(gameSystem& game, int item)
 {
     constexpr int first_role_item = 496, stacked_item = 532;
@@ -163,24 +166,25 @@ void TboxMsgModeSet(gameSystem& game, int item)
 
 void initScrFlgMapInEveTyp(gameSystem& game)
 {
-    for (const int map : {2, 3, 11, 22, 5, 14, 7, 16, 10}) game.scr_flg[flag.map_entry[map]] = enter_unseen;
-    game.m_MapInEveTyp = enter_plainly;
+    for (std::size_t i = 0; i < fields.size(); ++i)
+        game.scr_flg[flag.map_entry[static_cast<int>(i)]] = static_cast<sbyte>(fields[i].first_entry);
+    game.m_MapInEveTyp = EMapInEveTyp::Null;
 }
 
 void checkMapInEveTyp(gameSystem& game, int map)
 {
-    game.m_MapInEveTyp = enter_plainly;
+    game.m_MapInEveTyp = EMapInEveTyp::Null;
     if (map < 0 || map >= flag.map_entry.length) return;
-    const int type = std::exchange(game.scr_flg[flag.map_entry[map]], sbyte{0});
-    if (type != enter_plainly) setMapInEveTyp(game, type);
+    const auto type = EMapInEveTyp{std::exchange(game.scr_flg[flag.map_entry[map]], sbyte{0})};
+    if (type != EMapInEveTyp::Null) setMapInEveTyp(game, type);
     game.m_MapInEveTyp = type;
 }
 
 void clearMapInEveTyp(gameSystem& game)
 {
     sbyte& alpha = game.gchr_alpha[game.plyIdx];
-    if (game.m_MapInEveTyp == enter_unseen && alpha == 0) alpha = 100;
-    game.m_MapInEveTyp = enter_plainly;
+    if (game.m_MapInEveTyp == EMapInEveTyp::HidePlayer && alpha == 0) alpha = 100;
+    game.m_MapInEveTyp = EMapInEveTyp::Null;
 }
 
 namespace {
@@ -209,9 +213,8 @@ void move_on_map(gameSystem& game)
 
 void mes_worp_chk(gameSystem& game)
 {
-    constexpr int this_map = 207;
     if (game.mes_worp_flg == 0) return;
-    const bool stays = game.worpMap == this_map || game.worpMap == game.mapNum;
+    const bool stays = game.worpMap == same_map || game.worpMap == game.mapNum;
     if (!stays || game.scr_flg[flag.warp_reloads] != 0)
         leave_map(game);
     else

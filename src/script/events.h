@@ -4,6 +4,7 @@
 #include "script/script.h"
 
 constexpr int no_event = 9999;
+constexpr int same_map = 207; // worpMap of warps that do not leave it; otherwise 4 times the field
 
 int chk_event(gameSystem& game, int map);               // the map's first event that is due, or no_event
 void make_eve_field_map_tbl(gameSystem& game, int pos); // once a visit
@@ -14,10 +15,7 @@ void flg_eve_sys_set(gameSystem& game, int event);
 
 void makeItemNumTbxTbl(gameSystem& game); // what the map's treasure events hold
 void clearTbxPicChange(gameSystem& game);
-void checkGetItemTbox(gameSystem& game);
 void TboxMsgModeSet(gameSystem& game, int item);
-
-enum MapEntry { enter_plainly, enter_fading, enter_fading_unnamed, enter_unseen };
 void clearMapInEveTyp(gameSystem& game); // a message has ended: the player can be seen again
 
 void mes_worp_chk(gameSystem& game);                      // the warp that a message asked for

@@ -219,7 +219,7 @@ void mark_open(gameSystem& game)
 {
     constexpr int boxes_opened = 1267, boxes_of_a_map = 32;
     const int field = game.scr_hensu[word.field], box = game.eve_chr_num - game.tboxIdx;
-    if (box < 0 || box >= boxes_of_a_map || box >= get_map_item_cnt(game, field)) return;
+    if (box < 0 || box >= boxes_of_a_map || box >= get_map_item_cnt(field)) return;
     tbox_open(game, field, box);
     Update_Counter(game, boxes_opened, 1);
     tbx_open_set(game, game.eve_chr_num);
@@ -244,7 +244,6 @@ Flow treasure_opcode(gameSystem& game)
     game.item_col_idx = find.colour;
     game.code_put_work_str[0] = find.text;
     game.code_put_work[0] = find.shown;
-    checkGetItemTbox(game);
     game.scr_hensu[word.encounter_id] = static_cast<short>(find.shown);
     game.scr_flg[flag.box_kind] = static_cast<sbyte>(find.kind);
     TboxMsgModeSet(game, find.cell);

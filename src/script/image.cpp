@@ -65,15 +65,6 @@ int getItemNumScrData(const gameSystem& game, int pos)
     }
 }
 
-int chk_scr_dat(const gameSystem& game, int start, int byte)
-{
-    for (int pos = start; pos >= 0 && pos < script_bytes; ++pos) {
-        if (isScrLabelData(game, pos)) return -1;
-        if (get_scr_code(game, pos, Operand::byte) == (byte & 0xFF)) return pos;
-    }
-    return -1;
-}
-
 int chk_scr_msg(gameSystem& game, int start, int number)
 {
     game.scr_now_chk_msg = -1;

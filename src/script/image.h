@@ -27,7 +27,6 @@ void set_scr_work(gameSystem& game, int pos, int value);         // 16 bits
 bool isScrLabelData(const gameSystem& game, int pos); // a label begins here, and ends what runs up to it
 int getScrShortData(const gameSystem& game, int pos);
 int getItemNumScrData(const gameSystem& game, int pos);        // an item named by category and place
-int chk_scr_dat(const gameSystem& game, int start, int byte);  // where it stands before the next label, or -1
 int chk_scr_msg(gameSystem& game, int start, int number);      // where the text of a message begins, or -1
 std::string place_in_scripts(const gameSystem& game, int pos); // file and byte, for people
 

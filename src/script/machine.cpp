@@ -286,7 +286,7 @@ bool keys_are_blank(gameSystem& game)
 
 }
 
-void scr_go(gameSystem& game, int)
+void scr_go(gameSystem& game)
 {
     update_key_pauses(game);
     const long pressed = game.joyTrg, repeated = game.joyCnt;

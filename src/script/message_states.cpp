@@ -71,9 +71,10 @@ void clear_choice_count(gameSystem& game) { game.uin_cnt = game.uin_cnt_max = ga
 
 void turn_back(gameSystem& game)
 {
-    constexpr int keeps_facing = 0xC0, people = 47, more_people = 94;
+    constexpr int people = 47, more_people = 94;
     const int one = game.eve_chr_num;
-    if (one < 0 || one >= figures || one == game.plyIdx || game.gchr_flg[one] & keeps_facing) return;
+    if (one < 0 || one >= figures || one == game.plyIdx || game.gchr_flg[one] & (figure_slides | figure_keeps_facing))
+        return;
     const int image = game.gchr_image_num[one];
     if ((image >= 0 && image <= people) || image == more_people) game.gchr_muki[one] = game.gchr_make_muki[one];
 }
@@ -467,7 +468,7 @@ void next_msg_set(gameSystem& game)
 {
     forget_requests(game);
     game.mes_clear_save_flg = 0;
-    game.bup_not_clr = game.isGetItemTbox = false;
+    game.bup_not_clr = false;
     if (!game.mov_next_flg) game.efe_draw_flg = game.efe_draw_key_wait = 0;
     game.msg_null_flg = 1;
     if (game.scr_msg_wait == reads_text) return;

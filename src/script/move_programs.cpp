@@ -26,8 +26,6 @@ enum Target {
     event_leader_and_player = 256,
 };
 enum Facing { right, up, left, down, by_the_way = 127, turns_slowly = 0x10 };
-constexpr unsigned keeps_hopping = 0x80000000, trembles = 0x1000, turns_one_way = 0x10000000,
-                   turns_other_way = 0x800000;
 
 struct Point {
     int x, y, speed, height;
@@ -60,24 +58,24 @@ void hop(Point& p, N n)
 void hop_on(Point& p, N n)
 {
     if (n.value == 0) {
-        p.flags_off |= keeps_hopping;
+        p.flags_off |= figure_hops;
     } else {
-        p.flags_on |= keeps_hopping;
+        p.flags_on |= figure_hops;
         hop(p, n);
     }
 }
 void tremble(Point& p, N n)
 {
-    switch_flag<trembles>(p, n);
+    switch_flag<figure_trembles>(p, n);
     if (n.value == 1) p.pull = 1;
 }
 void turn(Point& p, N n)
 {
     p.turns = n.value / 10;
     const int way = n.value % 10;
-    if (way == 1) p.flags_on |= turns_one_way;
-    if (way == 2) p.flags_on |= turns_other_way;
-    p.flags_off |= (turns_one_way | turns_other_way) & ~p.flags_on;
+    if (way == 1) p.flags_on |= figure_spins_back;
+    if (way == 2) p.flags_on |= figure_spins;
+    p.flags_off |= (figure_spins_back | figure_spins) & ~p.flags_on;
 }
 template <int Angle> void rotate(Point& p, N n)
 {

@@ -5,8 +5,8 @@
 
 #include <string_view>
 
-void tell_what_waits(gameSystem& game); // to whoever looks for a fault: why an event stands still
-bool Scr_lock_chk(gameSystem& game);    // a message, an event or a scripted move holds the field
+void tell_what_waits(gameSystem& game);   // to whoever looks for a fault: why an event stands still
+bool Scr_lock_chk(gameSystem& game);      // a message, an event or a scripted move holds the field
 bool skips_scene(const gameSystem& game); // it runs on, but nobody sees or hears it
 void msg_rireki_init(gameSystem& game);
 void cptDraw_clr(gameSystem& game, bool keepPortraits);
@@ -17,7 +17,7 @@ void scr_init(gameSystem& game, int common_size, int scr_size); // a new map's s
 
 // The machine's step on the field, and what the field starts in it.
 void run_scr_work_clr(gameSystem& game);
-void scr_go(gameSystem& game, int mode);
+void scr_go(gameSystem& game);
 bool msg_game_ctrl(gameSystem& game); // a facility that a message opened; false while it holds the screen
 void fukidasi_ctrl(gameSystem& game, int mode);
 bool Scr_event_go_chk_sub(gameSystem& game, int character, int mode); // starts the figure's event; mode 1 only asks

@@ -1,4 +1,5 @@
 // What texts and thinking figures may change, and what follows from it.
+#include "data/story_guards.h"
 #include "extras/extras.h"
 #include "field/vehicles.h"
 #include "figures/figures.h"
@@ -11,7 +12,11 @@ namespace {
 
 constexpr int unlock_word = 9999, extra_steps_word = 5999;
 
-bool free_flag(int place) { return place == 27 || (place >= 53 && place <= 599) || (place >= 6800 && place <= 6849); }
+bool free_flag(int place)
+{
+    return place == 27 || (place >= 53 && place <= 599) ||
+           (place >= flag.map_entry && place < flag.map_entry + flag.map_entry.length);
+}
 bool free_word(int place) { return (place >= 0 && place <= 429) || place == 5820 || (place >= 5822 && place <= 5859); }
 
 void lift_airship(gameSystem& game)
@@ -90,7 +95,8 @@ void scr_hensu_set(gameSystem& game, int place, int value)
 
 int hensu_min_max_chk(int place, int value)
 {
-    return place >= word.trust && place < word.trust + word.trust.length ? std::clamp(value, 0, 100) : value;
+    const auto bounds = std::ranges::find(hensu_min_max_chk_tbl, place, &WordBounds::word);
+    return bounds == hensu_min_max_chk_tbl.end() ? value : std::clamp<int>(value, bounds->minimum, bounds->maximum);
 }
 
 void flg_hen_rnd_set(gameSystem& game, int type, int place, int range, int excluded)

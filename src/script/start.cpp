@@ -31,7 +31,6 @@ void find_labels(gameSystem& game, int size)
 void clear_message(gameSystem& game)
 {
     game.msg_show_flg = game.msg_bust_clr_flg = 0;
-    game.isGetItemTbox = false;
     game.msg_not_clr_cnt = 0;
     game.scr_msg_idx = game.scr_msg_idx_mem = -1;
     game.scr_msg_wait_time = game.scr_msg_wait = game.scr_msg_wait_mode = 0;

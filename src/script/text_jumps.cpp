@@ -1,9 +1,10 @@
 // Codes that lead away: to another text, and to another place.
 #include "core/store.h"
 #include "core/table.h"
+#include "data/fields.h"
 #include "data/items.h"
-#include "data/travel.h"
 #include "field/field.h"
+#include "field/travel.h"
 #include "party/party.h"
 #include "script/conditions.h"
 #include "script/events.h"
@@ -111,12 +112,6 @@ void land(gameSystem& game, int field, MapCell at)
     game.worpPosY = at.y * cell;
 }
 
-MapCell cell_today(const gameSystem& game, const Destination& destination)
-{
-    const int later = MapEscapeChgChk(game, destination.field);
-    return later < 0 ? destination.cell : row(map_escape_change_tbl, later).cell;
-}
-
 void escape(gameSystem& game)
 {
     constexpr int escapes = 4, last_place = 18;
@@ -126,8 +121,8 @@ void escape(gameSystem& game)
         land(game, 0, {0, 0});
         place = 0;
     } else {
-        const Destination destination = row_or(map_escape_tbl, place - 1);
-        land(game, destination.field, cell_today(game, destination));
+        const Landing& arrival = field_data(place).travel.arrival;
+        land(game, arrival.field, landing(game, arrival));
         if (place <= last_place) game.scr_hensu[word.place_name_last] = place;
     }
     game.worpFlg = escapes;
@@ -198,20 +193,12 @@ void conditional_jump(GameActor& actor, const TextCode& code)
     }
 }
 
-void warp_code(GameActor& actor, const TextCode& code)
+namespace {
+
+// "R,X12,Y7.5,0x4C": a facing, a cell and a map. What the text leaves out stays as it is.
+void read_warp(gameSystem& game, std::u16string_view list)
 {
-    constexpr int warps = 2, no_field = 207;
     constexpr std::u16string_view facings = u"RULD";
-    gameSystem& game = actor.game;
-    if (game.mes_worp_flg != 0) return;
-    game.mes_worp_flg = 1;
-    const int player = game.plyIdx;
-    game.worpPosX = game.gchr_x[player] / cell * cell;
-    game.worpPosY = game.gchr_y[player] / cell * cell;
-    game.worpMuki = game.gchr_muki[player];
-    game.worpMap = no_field;
-    game.worpFlg = warps;
-    const auto list = code.list;
     for (int at = 0; at < static_cast<int>(list.size());) {
         const char16_t sign = list[at];
         if (const auto facing = facings.find(sign); facing != facings.npos) {
@@ -231,6 +218,23 @@ void warp_code(GameActor& actor, const TextCode& code)
         if (number.end != u',') break;
         at = number.next;
     }
+}
+
+}
+
+void warp_code(GameActor& actor, const TextCode& code)
+{
+    constexpr int warps = 2;
+    gameSystem& game = actor.game;
+    if (game.mes_worp_flg != 0) return;
+    game.mes_worp_flg = 1;
+    const int player = game.plyIdx;
+    game.worpPosX = game.gchr_x[player] / cell * cell;
+    game.worpPosY = game.gchr_y[player] / cell * cell;
+    game.worpMuki = game.gchr_muki[player];
+    game.worpMap = same_map;
+    game.worpFlg = warps;
+    read_warp(game, code.list);
     const int wipe = game.scr_flg[flag.warp_wipe];
     if (wipe == 1)
         escape(game);

@@ -12,7 +12,7 @@
 namespace {
 
 enum { idle, walks, reads }; // chr_mov_flg
-constexpr int cell = 60, led_by_script = 0x40000, keeps_facing_and_slides = 0xC0;
+constexpr int cell = 60, keeps_facing_and_slides = figure_slides | figure_keeps_facing;
 constexpr int arrived = 7; // player_walk_end_flg
 enum Command : int {
     end_of_walk = 0x80,
@@ -35,7 +35,7 @@ void begin(gameSystem& game)
     game.chr_mov_num = static_cast<ubyte>(game.plyIdx);
     game.chr_mov_spd = static_cast<sbyte>(cell / game.cel_move_cnt);
     game.chr_mov_dis = cell;
-    game.gchr_flg[walker(game)] |= led_by_script;
+    game.gchr_flg[walker(game)] |= figure_ignores_map;
     game.chr_mov_x = game.chr_mov_y = -1;
 }
 
@@ -47,7 +47,7 @@ bool finish(gameSystem& game)
         return false;
     }
     if (game.chr_mov_ply) game.player_walk_end_flg = arrived;
-    game.gchr_flg[i] &= ~(led_by_script | keeps_facing_and_slides);
+    game.gchr_flg[i] &= ~(figure_ignores_map | keeps_facing_and_slides);
     game.chr_mov_flg = idle;
     return true;
 }
@@ -81,7 +81,7 @@ void walk_to_vehicle(gameSystem& game, int vehicle)
     const int i = walker(game), to = vehicle;
     if (game.gchr_move_muki[i] != game.gchr_muki[i])
         game.gchr_muki[i] =
-            static_cast<sbyte>(move_muki_get(game, game.gchr_x[i], game.gchr_y[i], game.gchr_x[to], game.gchr_y[to]));
+            static_cast<sbyte>(move_muki_get(game.gchr_x[i], game.gchr_y[i], game.gchr_x[to], game.gchr_y[to]));
     game.chr_mov_x = game.gchr_object_x[to];
     game.chr_mov_y = game.gchr_object_y[to];
 }
@@ -140,9 +140,9 @@ bool chr_mov_ctrl(gameSystem& game, int moves)
         switch (command) {
         case end_of_walk: return finish(game);
         case other_figure:
-            game.gchr_flg[walker(game)] &= ~(led_by_script | keeps_facing_and_slides);
+            game.gchr_flg[walker(game)] &= ~(figure_ignores_map | keeps_facing_and_slides);
             game.chr_mov_num = static_cast<ubyte>(get_byte_code(game, at + 1));
-            game.gchr_flg[walker(game)] |= led_by_script;
+            game.gchr_flg[walker(game)] |= figure_ignores_map;
             game.chr_mov_idx += 2;
             break;
         case keep_facing:

@@ -27,11 +27,10 @@ int music_of_field(const gameSystem& game)
 {
     const int field = game.scr_hensu[word.field];
     if (game.scr_flg[flag.same_music]) return flagged_music;
-    if (field == 0) return world_music;
     const auto change = std::ranges::find_if(map_bgm_chg_tbl, [&](const MusicChange& row) {
         return row.field == field && game.scr_flg[static_cast<std::size_t>(row.flag)];
     });
-    return change != map_bgm_chg_tbl.end() ? change->music : row_or(map_bgm_tbl, field - 1, -1);
+    return change != map_bgm_chg_tbl.end() ? change->music : field_data(field).music;
 }
 
 }

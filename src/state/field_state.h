@@ -17,7 +17,6 @@ struct FieldState {
     int map_rewrite_flg;      // the map is drawn again in this step
     int v2_scr_chr;           // the character that the view follows
     int scr_now_x, scr_now_y; // where it scrolls to
-    bool map_parts_up2_flg;   // the map has a third sheet
 
     // Map layers, scrolling, warps, followers, floors.
     Array<sbyte, 300, 230> map_emy_data, map_dat_height;
@@ -82,7 +81,6 @@ struct FieldState {
     int now_mov_flg, pshChr, ply_hit_mst, ply_hit_mv_cnt, cntPlayMoveStop, player_old_mov;
     int pshCnt, old_speed, ply_efe_num, old_ply_act_num, ply_atr_now_eve; // -1 none
     int move_act_flg;                                                     // a scripted move holds the whole field
-    bool draw_fall_line;
 
     // What the last test of a move found.
     short hitX, hitY;
@@ -132,9 +130,8 @@ struct FieldState {
     int fairy_end_flg, flo_idx_max;
     sbyte mov_yuka_wait;
 
-    short chr_eve_pos_x, chr_eve_pos_y; // where an event was reached
-    short kotei_flo_cnt;                // fixed floors among the figures
-    sbyte map_worp_make_flg;            // the map's own warps have been added
+    short kotei_flo_cnt;     // fixed floors among the figures
+    sbyte map_worp_make_flg; // the map's own warps have been added
     sbyte map_worp_cnt;
     int gchr_tbox_flg; // its treasure boxes have been made
 

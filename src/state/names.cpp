@@ -4,14 +4,14 @@
 #include "core/table.h"
 #include "core/text.h"
 #include "data/characters.h"
+#include "data/scripts.h"
 
 #include <algorithm>
 
 bool is_name(std::u16string_view text)
 {
-    constexpr std::u16string_view codes[] = {u"&", u"%", u"(", u")", u"#", u"//"};
     const bool has_code =
-        std::ranges::any_of(codes, [&](std::u16string_view code) { return text.find(code) != text.npos; });
+        std::ranges::any_of(checkName, [&](std::u16string_view code) { return text.find(code) != text.npos; });
     return !has_code && text.find_first_not_of(u" 　") != text.npos;
 }
 

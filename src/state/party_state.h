@@ -12,7 +12,6 @@ struct PartyState {
     Array<short, 5> keep_wep_tbl, keep_amr_tbl, keep_helm_tbl, keep_ace_tbl, keep_ace2_tbl, keep_ace3_tbl;
     Array<int, 5, 2> eat_keep_data, que_keep_data;
     Array<int, 40> unlockRoleData;
-    Array<int, 4> GetRoleSkillCnt;
     Array<sbyte, 4, 3> role_lvup_cnt;
 
     Array<ubyte, 12> useSkillTypeTbl; // the tabs of a character's skills

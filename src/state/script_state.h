@@ -11,6 +11,8 @@ struct FigureAnimation {
     int character, table, step, speed, left;
 };
 
+enum class EMapInEveTyp : signed char; // data/fields.h
+
 struct ScriptState {
     short bup_read_idx; // the portrait set that is loaded, -1 none
     short cur_msg_len;  // width of the line that is being drawn
@@ -82,7 +84,7 @@ struct ScriptState {
         scr_work32, set_par_flg;
     sbyte chr_mov_ply, scr_msg_shop_msg_flg, scr_unprotect_flg;
     ubyte chr_mov_num;
-    bool isGetItemTbox, mov_next_chk;
+    bool mov_next_chk;
     float m_ViewSpeed;               // pixels a step
     int scr_move_wait, scr_snd_memo; // steps after the last move; music to come back to
 
@@ -91,7 +93,7 @@ struct ScriptState {
     int scr_common_size;                                          // bytes of it that serve every map
     Array<std::vector<std::vector<short>>, 50> eve_field_map_tbl; // a map's events and their conditions
     Array<int, 32> itemNumTbxTbl;                                 // what its treasure events hold
-    int m_MapInEveTyp;                                            // how the map was entered
+    EMapInEveTyp m_MapInEveTyp;                                   // how the map was entered
     short makFlgCnt, name_win_cod, scr_keep_msg_idx2, sel_idx, uin_cnt_max, uin_sindo;
     sbyte yad_plate_flg;
 

@@ -16,7 +16,7 @@ void script_opcodes(benchmark::State& state)
                          label(10) + number(0) + label(11) + number(0) + label(12);
     for (std::size_t i = 0; i < script.size(); ++i) game.scr_data[i] = static_cast<sbyte>(script[i]);
     scr_init(game, 0, static_cast<int>(script.size()));
-    for (auto _ : state) scr_go(game, 0);
+    for (auto _ : state) scr_go(game);
     state.SetItemsProcessed(state.iterations() * 503);
 }
 BENCHMARK(script_opcodes);

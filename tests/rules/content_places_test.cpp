@@ -6,13 +6,12 @@
 #include "data/dialogs.h"
 #include "data/downloads.h"
 #include "data/field_menu.h"
+#include "data/fields.h"
 #include "data/figures.h"
 #include "data/help.h"
-#include "data/map_files.h"
 #include "data/map_light.h"
 #include "data/options.h"
 #include "data/pictures.h"
-#include "data/places.h"
 #include "data/portraits.h"
 #include "data/travel.h"
 
@@ -39,7 +38,7 @@ TEST(Pictures, patterns_stay_apart_unless_one_picture_replaces_the_other)
 
 TEST(Figures, every_look_shows_frames_that_exist)
 {
-    for (const FigureKind& kind : chr_ptn_idx_tbl) {
+    for (const FigureImage& kind : chr_ptn_idx_tbl) {
         if (kind.look < 0) {
             EXPECT_LT(frame_of(kind.look), figure_frames);
             continue;
@@ -77,19 +76,19 @@ TEST(Figures, things_stand_on_their_cell)
 
 TEST(MapFiles, names_follow_the_map)
 {
-    EXPECT_EQ(map_layer_file(0, MapLayer::ground), "w_map_mp");
-    EXPECT_EQ(map_layer_file(50, MapLayer::ground), "w2_map_mp");
-    EXPECT_EQ(map_layer_file(19, MapLayer::crossings), "d_map00_MLC_mp");
-    EXPECT_EQ(map_layer_file(0, MapLayer::warps), "");
-    EXPECT_EQ(map_layer_file(1, MapLayer::encounters), "");
-    EXPECT_EQ(map_layer_file(51, MapLayer::ground), "");
-    EXPECT_EQ(map_sheet_file(35, MapSheet::canopy), "l_mapk2_png");
-    EXPECT_EQ(map_sheet_file(51, MapSheet::canopy), "");
-    EXPECT_EQ(map_sheet_file(50, MapSheet::ground), "w_map_png");
-    EXPECT_EQ(sheet_group(50), sheets_w);
-    EXPECT_EQ(sheet_group(51), -1);
-    for (int row = 0; row < 51; ++row) EXPECT_NE(sheet_group(row), -1);
-    EXPECT_EQ(overlay_start(24), 289);
+    const MapFiles world{"w2_map", MapKind::world}, town{"m_map00"}, castle{"s_map03", MapKind::town, "sb"}, none;
+    EXPECT_EQ(map_layer_file(world, MapLayer::ground), "w2_map_mp");
+    EXPECT_EQ(map_layer_file(world, MapLayer::warps), "");
+    EXPECT_EQ(map_layer_file(town, MapLayer::encounters), "");
+    EXPECT_EQ(map_layer_file({"d_map00", MapKind::deep}, MapLayer::crossings), "d_map00_MLC_mp");
+    EXPECT_EQ(map_layer_file(none, MapLayer::ground), "");
+    EXPECT_EQ(map_sheet_file(world, MapSheet::ground), "w_map_png");
+    EXPECT_EQ(map_sheet_file(town, MapSheet::mini_map), "m_map00_mini");
+    EXPECT_EQ(map_sheet_file(castle, MapSheet::canopy), "sb_mapk2_png");
+    EXPECT_EQ(sheet_group(world), sheets_w);
+    EXPECT_EQ(sheet_group(castle), sheets_s);
+    EXPECT_EQ(sheet_group(none), -1);
+    for (const Field& field : fields) EXPECT_NE(sheet_group(field.files), -1);
 }
 
 TEST(Options, each_row_has_a_name_and_a_label_for_every_value)
@@ -123,10 +122,9 @@ TEST(Questions, ids_that_nobody_asks_are_empty)
 TEST(Downloads, archives_hold_what_the_maps_ask_for)
 {
     std::set<std::string> sheets;
-    for (int row = 0; row < 51; ++row) {
+    for (const Field& field : fields)
         for (const MapSheet sheet : {MapSheet::ground, MapSheet::overlay, MapSheet::canopy})
-            sheets.insert(map_sheet_file(row, sheet));
-    }
+            sheets.insert(map_sheet_file(field.files, sheet));
     std::set<std::string_view> seen;
     for (const auto& archive : data_in_bundle_tbl) {
         EXPECT_FALSE(archive.empty());
@@ -141,11 +139,9 @@ TEST(Downloads, archives_hold_what_the_maps_ask_for)
 
 TEST(MapLight, presets_exist)
 {
-    for (int field = 0; field < 50; ++field) {
-        for (const int preset : {bloomUseMapTbl[field].outdoors, bloomUseMapTbl[field].indoors})
-            EXPECT_LT(preset, std::size(bloomDataTbl));
-        for (const int preset : {vignetteUseMapTbl[field].outdoors, vignetteUseMapTbl[field].indoors})
-            EXPECT_LT(preset, std::size(vignetteDataTbl));
+    for (const Field& field : fields) {
+        EXPECT_LT(std::max(field.bloom.outdoors, field.bloom.indoors), std::ssize(bloomDataTbl));
+        EXPECT_LT(std::max(field.vignette.outdoors, field.vignette.indoors), std::ssize(vignetteDataTbl));
     }
 }
 
@@ -155,13 +151,17 @@ TEST(Portraits, expressions_lie_on_the_sheet)
     EXPECT_EQ(portraits[9].first_pattern, system_pictures[bup09_ptn].first_pattern);
 }
 
-TEST(Travel, listed_points_have_a_name_and_an_icon)
+TEST(Travel, places_have_a_point_of_their_own_and_an_icon)
 {
-    for (const int point : mini_map_draw_narabi_tbl) EXPECT_FALSE(mini_map_str.at(point).empty()) << point;
-    EXPECT_EQ(mini_map_str[53], map_str[49]);
     const SystemPicture& signs = system_pictures[w_mapt_ptn];
-    for (const int icon : world_map_btn_icon_tbl)
-        EXPECT_TRUE(icon >= signs.first_pattern && icon < signs.first_pattern + signs.patterns) << icon;
+    std::set<int> points;
+    for (const Field& field : fields) {
+        const Travel& travel = field.travel;
+        EXPECT_TRUE(travel.point < 0 || points.insert(travel.point).second) << travel.point;
+        if (travel.icon == 0) continue;
+        EXPECT_GE(travel.point, 0);
+        EXPECT_TRUE(travel.icon >= signs.first_pattern && travel.icon < signs.first_pattern + signs.patterns);
+    }
 }
 
 TEST(BattleEffects, drops_shine_by_kind_and_slot)

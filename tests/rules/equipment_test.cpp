@@ -13,7 +13,7 @@ TEST_F(PartyTest, records_keep_every_field_apart)
     EXPECT_EQ(parameters(game, weapons, record), para);
     EXPECT_EQ(get_wep_param(game, record, piece_field::favourite), 1);
     EXPECT_EQ(get_wep_atk(game, 80, record, 2, 0), 12 + 30 * 2);
-    EXPECT_EQ(get_wep_slot_lv_rate(game, record), 1500 * 2 * 300 / 3000 + 7 * 300 / 200);
+    EXPECT_EQ(price_rate(game, weapons, record), 1500 * 2 * 300 / 3000 + 7 * 300 / 200);
 }
 
 TEST_F(PartyTest, pieces_change_places_with_the_bag)

@@ -1,5 +1,6 @@
 // Map layers, damaged ones too; walk codes; treasure boxes.
 #include "core/phases.h"
+#include "data/fields.h"
 #include "data/treasure.h"
 #include "drawing_fixture.h"
 #include "field/maps.h"
@@ -189,10 +190,10 @@ TEST_F(FieldMaps, DealsWalkCodesByKind)
 TEST_F(FieldMaps, OpenedBoxesStayOpen)
 {
     constexpr int port = 2;
-    ASSERT_GT(get_map_item_cnt(game, village), 1);
+    ASSERT_GT(get_map_item_cnt(village), 1);
     tbox_open(game, village, 1);
     tbox_open(game, port, 0);
-    tbox_open(game, village, get_map_item_cnt(game, village)); // there is no such box
+    tbox_open(game, village, get_map_item_cnt(village)); // there is no such box
     EXPECT_EQ(tbx_open_num_get(game, village), 1);
     EXPECT_EQ(tbx_open_num_get(game, port), 1);
     EXPECT_EQ(game.scr_hensu[word.box_opened + 1] & 0xFF, 2); // where saved games have it
@@ -201,7 +202,7 @@ TEST_F(FieldMaps, OpenedBoxesStayOpen)
     game.tboxIdx = -1;
     game.eveChrCnt = first;
     tbox_chr_make(game);
-    EXPECT_EQ(game.eveChrCnt, first + get_map_item_cnt(game, village));
+    EXPECT_EQ(game.eveChrCnt, first + get_map_item_cnt(village));
     EXPECT_FALSE(game.gchr_flg[first] & figure_open);
     EXPECT_TRUE(game.gchr_flg[first + 1] & figure_open);
     EXPECT_EQ(game.gchr_image_num[first + 1], game.gchr_image_num[first] + 1); // both hold medicine
@@ -217,15 +218,15 @@ TEST_F(FieldMaps, EveryMapIsWhole)
     const auto data = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data";
     if (!std::filesystem::exists(data / "assets")) GTEST_SKIP() << "no data set has been built";
     test.services.assets = engine::Assets(data);
-    constexpr int late_world = 50;
+    const int late_world = static_cast<int>(fields.size()); // the first field once more, as it is then
     for (int field = 0; field <= late_world; ++field) {
         game.scr_hensu[3] = field == late_world ? 235 : 0;
         game.scr_hensu[word.field] = static_cast<short>(field % late_world);
-        gctrl_map_png_set(game, field % late_world, 0);
+        gctrl_map_png_set(game, field % late_world);
         map_emy_tbl_get(game, field % late_world);
         ASSERT_TRUE(read_map_layers(game, field % late_world)) << field;
         for (const int slot : {50, 51}) EXPECT_NE(game.shared_data.all_img[slot], -1) << field << " sheet " << slot;
-        EXPECT_EQ(game.map_emy_flg != 0, field == 0 || field >= 19) << field;
+        EXPECT_EQ(game.map_emy_flg != 0, field_data(field % late_world).files.kind != MapKind::town) << field;
         for (const TreasureBox& box : tbox_data) {
             if (box.field != field) continue;
             const int ground = game.map_data[box.x][box.y] & 0xFFF; // or a bridge over it

@@ -134,7 +134,7 @@ TEST_F(MapFigures, LastingOnesStandWhereTheyWereLeft)
 {
     make(townsman(0, 0));
     NewFigure stone = townsman(5, 5);
-    stone.kind = kind_lasting;
+    stone.kind = kind_stone;
     const int i = make(stone);
     game.gchr_x[i] = 420;
     EXPECT_TRUE(sp_chr_save_chk(game));

@@ -197,7 +197,7 @@ TEST(Movement, nothing_reads_outside_the_map)
         game.scr_flg[flag.ride] = static_cast<sbyte>(i % 100 ? 0 : roll(0, 4));
         gctrl_gchr_move(game, c, movement, roll(0, 60), roll(0, 4), roll(0, 14));
         gctrl_gchr_move_add_sub(game, c, roll(0, 2), roll(-1, 0));
-        gchr_move(game, c, movement, roll(0, 60), 0, roll(0, 14), roll(0, 2));
+        gchr_move(game, c, movement, roll(0, 60), roll(0, 14), roll(0, 2));
         talk_chk_sub(game, c, x, y, movement, std::array{0, 1, 3, 99, 0x100, 0x300}[roll(0, 5)], -1, -1);
         gctrl_chr_idx_search_sub(game, c, x, y, roll(0, 4), 0);
         land_hit_chk(game, c, x, y);

@@ -1,7 +1,6 @@
 #include "core/keys.h"
 #include "core/phases.h"
 #include "core/store.h"
-#include "data/places.h"
 #include "field/travel.h"
 #include "game_fixture.h"
 #include "save/save.h"
@@ -67,11 +66,9 @@ TEST(Save, an_older_game_still_travels_to_all_places_it_has_seen)
     for (int loaded = 0; loaded < 2; ++loaded) {
         game_save(game, 0, 4);
         game_load(game, 4);
-        std::vector<std::u16string_view> places;
-        for (int i = 0, count = list_travel_points(game); i < count; ++i)
-            places.push_back(mini_map_str[game.shop_item_list[i]]);
-        EXPECT_EQ(places, (std::vector<std::u16string_view>{map_str[1], map_str[2], map_str[20], map_str[21],
-                                                            map_str[22], map_str[27], map_str[30], map_str[49]}));
+        std::vector<short> places;
+        for (int i = 0, count = list_travel_points(game); i < count; ++i) places.push_back(game.shop_item_list[i]);
+        EXPECT_EQ(places, (std::vector<short>{1, 2, 20, 21, 22, 27, 30, 49}));
     }
 }
 

@@ -1,5 +1,6 @@
 #include "programs.h"
 
+#include "data/fields.h"
 #include "engine/files.h"
 
 #include <algorithm>
@@ -37,17 +38,23 @@ std::vector<std::string> stage_numbers(const fs::path& recipes)
 }
 
 // A family of map sheets: a change costs only its own maps.
-Job terrain_job(const fs::path& terrain, const std::string& family)
+Job terrain_job(int family)
 {
-    Job job{"terrain-" + family,
+    const std::string prefix(sheet_group_prefixes[family]);
+    Job job{"terrain-" + prefix,
             "terrain",
-            {"terrain/palette", "terrain/atlas", "terrain/numbers"},
-            {"-j2", "@terrain", "%", family}};
-    job.sources.push_back("terrain/sheets/" + family + ".sheet");
-    for (const auto& map : fs::directory_iterator(terrain / "maps"))
-        if (map.path().filename().string().starts_with(family + "_map"))
-            job.sources.push_back("terrain/maps/" + map.path().filename().string());
-    std::ranges::sort(job.sources);
+            {"terrain/palette", "terrain/numbers", "terrain/sheets/" + prefix + ".sheet"},
+            {"-j2", "@terrain", "%", prefix}};
+    const auto add = [&](const MapFiles& map) {
+        if (sheet_group(map) != family) return;
+        constexpr const char* kinds[] = {"town", "wild", "deep", "world"}; // as MapKind has them
+        const std::string stem(map.stem), own_sheets(map.own_sheets.empty() ? "-" : map.own_sheets);
+        job.sources.push_back("terrain/maps/" + stem + ".map");
+        job.arguments.push_back(stem + ' ' + kinds[static_cast<int>(map.kind)] + ' ' + own_sheets + ' ' +
+                                map_sheet_file(map, MapSheet::mini_map));
+    };
+    for (const Field& field : fields) add(field.files);
+    for (const MapFileSwap& later : mapLoadFileChgTbl) add(later.files);
     return job;
 }
 
@@ -129,8 +136,7 @@ std::vector<Job> all_jobs(const fs::path& content)
     if (fs::exists(content / "monsters"))
         jobs.push_back({"monsters", "forge-monsters", {"monsters"}, {"@monsters", "%"}});
     if (fs::exists(content / "things")) jobs.push_back({"things", "forge-things", {"things"}, {"@things", "%"}});
-    for (const auto& sheet : fs::directory_iterator(content / "terrain/sheets"))
-        if (sheet.path().extension() == ".sheet") jobs.push_back(terrain_job(content / "terrain", sheet.path().stem()));
+    for (int family = 0; family < sheet_groups; ++family) jobs.push_back(terrain_job(family));
     Job scripts{"scripts", "forge-scripts", {"scripts"}, {"@scripts", "%"}};
     for (const Job& job : jobs)
         if (job.name.starts_with("terrain-")) scripts.needs.push_back(job.name); // places have names there

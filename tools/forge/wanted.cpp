@@ -4,10 +4,9 @@
 #include "data/battle_places.h"
 #include "data/dolls.h"
 #include "data/enemies.h"
-#include "data/map_files.h"
+#include "data/fields.h"
 #include "data/pictures.h"
 #include "data/sounds.h"
-#include "data/travel.h"
 
 #include <fstream>
 
@@ -44,32 +43,30 @@ public:
                               " patterns");
     }
 
-    void map(int row)
+    void map(const MapFiles& map, const std::string& who)
     {
-        const std::string who = "map " + std::to_string(row);
         for (int layer = 0; layer < int(MapLayer::count); ++layer)
-            if (const std::string name = map_layer_file(row, MapLayer(layer)); !name.empty())
+            if (const std::string name = map_layer_file(map, MapLayer(layer)); !name.empty())
                 file(name + ".bytes", who);
         for (const MapSheet sheet : {MapSheet::ground, MapSheet::overlay, MapSheet::mini_map, MapSheet::canopy}) {
-            const std::string name = map_sheet_file(row, sheet);
+            const std::string name = map_sheet_file(map, sheet);
             if (name.empty()) continue;
             file(name + ".png", who);
             if (sheet != MapSheet::mini_map) file(name + "_n.png", who); // its bumps, for high quality
         }
-        file(map_sheet_file(row, MapSheet::attributes) + ".bytes", who);
+        file(map_sheet_file(map, MapSheet::attributes) + ".bytes", who);
     }
 
     // Who comes out of a field stands on its sign on the map of the world.
-    void place_on_the_world(int field, MapCell cell)
+    void place_on_the_world(MapCell cell, const std::string& who)
     {
-        constexpr int nowhere = 999;
-        if (cell.x == nowhere) return;
+        if (cell.x == off_the_map) return;
         for (const Place& place : world_)
             if (cell.x >= place.x && cell.x < place.x + place.width && cell.y >= place.y &&
                 cell.y < place.y + place.height)
                 return;
         missing.push_back("a place on the world map at " + std::to_string(cell.x) + ", " + std::to_string(cell.y) +
-                          " for field " + std::to_string(field));
+                          " for " + who);
     }
 
     std::vector<std::string> missing;
@@ -99,7 +96,14 @@ std::vector<std::string> missing_files(const DataSet& set)
     Search search(set);
     for (const SystemPicture& picture : system_pictures) search.system_picture(picture);
     for (const SystemTexture& texture : texture_tbl) search.file(std::string(texture.name) + ".png", "the controls");
-    for (int row = 0; row < int(map_files.size()); ++row) search.map(row);
+    int script = 0; // the first one belongs to all maps
+    for (const Field& field : fields) {
+        const std::string who = utf8(field.name);
+        search.map(field.files, who);
+        search.file("mstr_" + zero_fill(++script, 3) + ".bytes", who);
+        search.place_on_the_world(field.travel.sign, who);
+    }
+    for (const MapFileSwap& later : mapLoadFileChgTbl) search.map(later.files, "the story");
     for (int sound = 0; sound < sound_count; ++sound)
         if (const std::string name = sound_name(sound); !name.empty()) search.file(name + ".ogg", "the sounds");
     for (int monster = 0; monster < monster_count; ++monster) {
@@ -109,16 +113,13 @@ std::vector<std::string> missing_files(const DataSet& set)
         search.file("mon/" + name + ".glb", who);
         search.file("mon/texture/" + name + 'p' + std::to_string(looks.colour()) + ".png", who);
     }
-    for (int field = 1; field <= int(map_pos_tbl.size()); ++field)
-        search.place_on_the_world(field, map_pos_tbl[field - 1]);
     for (int hero = 0; hero < 4; ++hero) search.file("chr/cha0" + std::to_string(hero) + "0.glb", "the heroes");
     for (int doll = 0; doll < int(hitogataNameTbl.size()); ++doll)
         search.file("hitogata/hitogata" + zero_fill(doll, 2) + ".glb", "the summoned dolls");
     for (int place = 0; place < backgrounds; ++place)
         search.file("bg_map/btbg" + zero_fill(place, 2) + ".glb", "the battles");
     for (const char* name : {"sjis.bytes", "set1_023.bytes", "font/PixelMplusRegular_0.ttf", "LayoutData.toml",
-                             "logo_obj.glb", "chr/S.glb", "efe/work.toml", "efe/sprays.toml",
-                             "efe/families.toml"})
+                             "logo_obj.glb", "chr/S.glb", "efe/work.toml", "efe/sprays.toml", "efe/families.toml"})
         search.file(name, "the start");
     return search.missing;
 }

@@ -2,7 +2,7 @@
 #include "app/app.h"
 #include "app/road/player.h"
 #include "core/phases.h"
-#include "data/travel.h"
+#include "data/fields.h"
 #include "extras/extras.h"
 #include "party/party.h"
 #include "save/save.h"
@@ -16,7 +16,8 @@ Walker Player::walker()
 std::string Player::go(std::istringstream& in)
 {
     int field = 0, x = 0, y = 0;
-    if (!(in >> field >> x >> y) || field < 0 || field > 49) return "go to which field and cell?";
+    if (!(in >> field >> x >> y) || field < 0 || field >= static_cast<int>(fields.size()))
+        return "go to which field and cell?";
     game_->worpMap = field * 4;
     game_->worpPosX = x * 60;
     game_->worpPosY = y * 60;
@@ -77,10 +78,10 @@ void Player::look_at_flag()
         if (!now.led_here && field != 0) lost_ = "the flag of chapter " + std::to_string(now.number) + " led elsewhere";
         now = {chapter, now.place, false};
     }
-    const auto cell = [](int row) { return std::pair(world_point_tbl[row].x, world_point_tbl[row].y); };
-    if (field > 0 && world_point_tbl[field - 1].x != off_the_map) now.place = field - 1;
+    const auto sign = [](int of) { return field_data(of).travel.sign; };
+    if (field > 0 && sign(field).x != off_the_map) now.place = field;
     const int aim = aim_of_story(*game_);
-    now.led_here |= aim >= 0 && cell(aim) == cell(now.place);
+    now.led_here |= aim > 0 && sign(aim) == sign(now.place);
 }
 
 // As when the story has come that far.

@@ -2,7 +2,7 @@
 #include "battle/flow/flow.h"
 #include "core/table.h"
 #include "data/battle_places.h"
-#include "data/weather.h"
+#include "data/fields.h"
 #include "field/maps.h"
 
 #include <algorithm>
@@ -13,9 +13,8 @@ constexpr int lured_battle = 199;
 
 int place_on_field(const gameSystem& game)
 {
-    const int field = game.scr_hensu[word.field] - 1;
-    const int inside = is_outdoors(game) ? 0 : row_or(btl_btbg_chg_tbl, field);
-    return inside ? inside : row_or(btl_btbg_tbl, field);
+    const OutAndIn& both = field_data(game.scr_hensu[word.field]).battles;
+    return is_outdoors(game) ? both.outdoors : both.indoors;
 }
 
 bool contains(const CellRect& area, int x, int y)

@@ -60,9 +60,8 @@ bool repeats(Rules& game, int battler)
     const int magic = std::exchange(game.doubleMagicFlg, false) ? game.doubleMagicIdx : -1;
     if (!wanted) return false;
     const int skill = magic >= 0 ? magic : game.selectSkillIdx;
-    const int character = battler < game.btl_ply_max ? row_or(game.scr_hensu, word.formation + battler, -1) : -1;
     BtlTargetReset(game);
-    BtlTargetSetRange(game, game.area_check, skillTargetGet(skill, character), 0);
+    BtlTargetSetRange(game, game.area_check, skillTargetGet(skill), 0);
     if (game.tag_set_idx_max == 0 || game.btl_tag_set_tbl[0] < 0) return false;
     game.repeat_flg = true;
     act_again(game, battler);

@@ -140,11 +140,7 @@ bool aim_at_party(Rules& game, int range, int type)
 
 int range_of_command(const Rules& game)
 {
-    if (IsBtlSkillSelect(game)) {
-        const int actor = game.btl_act_que_tbl[0];
-        const bool member = actor >= 0 && actor < game.btl_ply_max - game.btl_ply_kara_num;
-        return skillTargetGet(game.selectSkillIdx, member ? game.scr_hensu[word.formation[actor]] : -1);
-    }
+    if (IsBtlSkillSelect(game)) return skillTargetGet(game.selectSkillIdx);
     return game.btl_com_dat == command::item ? battle_item_data(chosen_item(game)).range : 0;
 }
 

@@ -32,7 +32,6 @@ struct SpoilsState {
     Array<sbyte, 4, 4> lvup_cnt, lvup_ani;
     Array<sbyte, 9> get_skill_tbl_idx;
     Array<short, 9, 60> btl_get_skill, btl_get_skill_idx;
-    int GetRoleSkillAllCnt;
     short result_wait, ResultSkillWinMove; // steps before a page can be left; how far a notice has to slide
     int result_phase;
 };

@@ -1,6 +1,6 @@
 #include "field.h"
 
-#include "data/travel_points.h"
+#include "data/fields.h"
 #include "scenes.h"
 #include "texts.h"
 
@@ -262,7 +262,7 @@ private:
         image_.byte(to.right_half ? 30 : 0);
         image_.byte(to.lower_half ? 30 : 0);
         image_.byte(stays ? 0 : to.field + 1); // the place's name, and its point on the world map
-        image_.byte(stays ? 0 : point_of_field(to.field) + 1);
+        image_.byte(stays ? 0 : field_data(to.field).travel.point + 1);
         conditions(exit.when);
     }
 
@@ -270,7 +270,8 @@ private:
     bool is_called(const Figure& figure, const std::string& name) const
     {
         return figure.name == name ||
-               (figure.place == name && std::ranges::find(script_.scenes, figure.name, &Scene::place) == script_.scenes.end());
+               (figure.place == name &&
+                std::ranges::find(script_.scenes, figure.name, &Scene::place) == script_.scenes.end());
     }
     void list_figures(const std::string& name)
     {

@@ -11,7 +11,6 @@
 #include "data/roles.h"
 #include "data/side_games.h"
 #include "data/story.h"
-#include "data/travel_points.h"
 #include "image.h"
 #include "texts.h"
 
@@ -613,7 +612,7 @@ private:
             if (next.starts_with("! music") || next.starts_with("! battle")) return;
             if (!next.empty() && !next.starts_with("! ")) break;
         }
-        const int music = row_or(map_bgm_tbl, stage_.script.field - 1, 0);
+        const int music = field_data(stage_.script.field).music;
         if (music < 0) return;
         close_page();
         add_code(code("M0" + two_digits(music)));
@@ -808,7 +807,8 @@ private:
         const Arrival to = arrival(words[1], facing);
         if (!dark_) fade({"fade", "out", std::to_string(steps)});
         set_word(word.place_name, to.field);
-        if (const int point = point_of_field(to.field); point >= 0) add_code(named("MBIT", std::to_string(point + 1)));
+        if (const int point = field_data(to.field).travel.point; point >= 0)
+            add_code(named("MBIT", std::to_string(point + 1)));
         add_code(call("F", {name_shows, 1}));
         add_code(code(std::string("t(") + "RULD"[facing] + ",X" + std::to_string(to.x) + (to.right_half ? ".5" : "") +
                       ",Y" + std::to_string(to.y) + (to.lower_half ? ".5" : "") + ",0x" + hexadecimal(to.field * 4) +

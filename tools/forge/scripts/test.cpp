@@ -43,13 +43,13 @@ protected:
         game.scr_hensu[word.field] = 1;
         scr_init(game, static_cast<int>(common.size()), static_cast<int>(all.size()));
         game.scr_hensu[word.event_go] = 3;
-        scr_go(game, 0);
+        scr_go(game);
     }
     // The number of the message that begins within a second, or -1.
     int next_message()
     {
         for (int i = 0; i < 60; ++i) {
-            scr_go(game, 0);
+            scr_go(game);
             if (game.scr_msg_idx != -1) return game.scr_now_chk_msg;
         }
         return -1;
@@ -59,7 +59,7 @@ protected:
     {
         game.scr_msg_idx = -1;
         game.scr_msg_wait = 0;
-        for (int i = 0; i < 60; ++i) scr_go(game, 0);
+        for (int i = 0; i < 60; ++i) scr_go(game);
     }
 };
 

@@ -1,5 +1,4 @@
 // Saving without being asked: whenever the player stops after a walk.
-#include "field/player.h"
 #include "menu/menu.h"
 #include "platform/platform.h"
 #include "save/save.h"
