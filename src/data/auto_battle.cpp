@@ -44,8 +44,12 @@ constexpr std::array<short, 8> hp_heal_skl_tbl_num{66, 96, 269, 271, 123, 159, 1
 constexpr std::array<short, 3> zen_hp_heal_skl_tbl{87, 280, 315};
 constexpr std::array<short, 2> revival_skl_tbl{51, 69};
 constexpr std::array<short, 1> zen_revival_skl_tbl{303};
-constexpr std::array<int, 6> heel_skill_tbl{19, 19, 20, 19, 20, 20};
-constexpr std::array<int, 6> heel_skill_tbl2{437, 437, 437, 437, 437, 437};
+constexpr std::array<skill_effect::Kind, 6> heel_skill_tbl{skill_effect::cure_poison, skill_effect::cure_poison,
+                                                           skill_effect::cure_cold,   skill_effect::cure_poison,
+                                                           skill_effect::cure_cold,   skill_effect::cure_cold};
+constexpr std::array<skill_effect::Kind, 6> heel_skill_tbl2{skill_effect::cure_ailments, skill_effect::cure_ailments,
+                                                            skill_effect::cure_ailments, skill_effect::cure_ailments,
+                                                            skill_effect::cure_ailments, skill_effect::cure_ailments};
 
 // clang-format off
 constexpr std::array<UsefulSkill, 24> support_skills{{
@@ -84,4 +88,4 @@ constexpr std::array<UsefulSkill, 6> hindering_skills{{
 }};
 // clang-format on
 
-constexpr std::array<short, 1> jidou_non_use_skill_kouka_list{85};
+constexpr std::array<skill_effect::Kind, 1> jidou_non_use_skill_kouka_list{skill_effect::set_element};

@@ -1,7 +1,7 @@
 // How those act whom nobody commands: by tactic and hero, and with which skills and items.
 #pragma once
 
-#include "core/types.h"
+#include "data/skills.h"
 
 // What a brain may choose.
 namespace auto_act {
@@ -37,8 +37,7 @@ extern const std::array<short, 3> zen_hp_heal_skl_tbl; // for all
 extern const std::array<short, 2> revival_skl_tbl;
 extern const std::array<short, 1> zen_revival_skl_tbl; // for all
 // Skill effects that cure each ailment: first choice, second choice; the last resort cures any one.
-extern const std::array<int, 6> heel_skill_tbl, heel_skill_tbl2;
-constexpr int cure_any_one_effect = 460;
+extern const std::array<skill_effect::Kind, 6> heel_skill_tbl, heel_skill_tbl2;
 
 // A skill is worth using on a battler who passes its test.
 struct UsefulSkill {
@@ -61,4 +60,4 @@ struct UsefulSkill {
 extern const std::array<UsefulSkill, 24> support_skills;
 extern const std::array<UsefulSkill, 6> hindering_skills; // on enemies; `special` 15: one with a raised stat
 
-extern const std::array<short, 1> jidou_non_use_skill_kouka_list; // skill effects that are never used
+extern const std::array<skill_effect::Kind, 1> jidou_non_use_skill_kouka_list; // are never used

@@ -8,6 +8,10 @@
 #include <span>
 #include <string>
 
+namespace skill_effect {
+enum class Kind : short;
+}
+
 constexpr int take_off = 9999; // in place of a piece to wear
 
 // Who is in the party.
@@ -79,7 +83,7 @@ void RoleSkillListSet(Rules& game, int character, int tab);
 int SkillRoleGet(int skill);
 int GetShoukaSkill(int role, int nth); // the skill of its nth sublimation, or -1
 bool IsRoleItemUse(const Rules& game, int row);
-int HaveSkillListFlgChk(const Rules& game, int effect);
+int HaveSkillListFlgChk(const Rules& game, skill_effect::Kind effect);
 int skillTargetGet(int skill, int character);
 bool IsSupportTypeSkill(int skill);
 int GetSkillMP(Rules& game, int character, int skill);

@@ -143,7 +143,7 @@ void BtlStatusCounterSet(Rules& game, int battler, int slot, int start, int end)
         if (!game.normalBtlMode || game.btl_chr_flg2[battler] & (mark2::big | mark2::fast)) {
             start = std::min(start, most_turns_in_story);
             end = std::min(end, most_turns_in_story);
-        } else if (skill.effect == 101 && skill.value2 == certain) {
+        } else if (skill.effect == skill_effect::three_ailments && skill.value2 == certain) {
             if (start != 0) start = 3;
             if (end != 0) end = 3;
         }
@@ -456,9 +456,8 @@ int chance_on_enemy(Rules& game, int number, int chance)
 
 int BtlStatusIjyouRandomValueGet(Rules& game, int battler, int number, int chance)
 {
-    constexpr int ignores_resistance = 499;
     if (is_immune(game, battler, number)) return 0;
-    if (skill_data(game.selectSkillIdx).effect2 == ignores_resistance || chance == certain) return chance;
+    if (skill_data(game.selectSkillIdx).effect2 == skill_effect::sure_ailments || chance == certain) return chance;
     if (const Ailment* ailment = ailment_of(number); ailment && game.btl_chr_flg3[battler] & ailment->resistance)
         return 0;
     if (!is_enemy(game, battler)) return chance_on_ally(game, battler, number, chance);

@@ -133,12 +133,12 @@ void BtlSkillHatudouMissEnd(Rules& game)
 
 bool IsBtlEmySkillKoukaOk(Rules& game, int battler)
 {
-    const int effect = skill_data(game.selectSkillIdx).effect, state = game.btl_chr_stat[battler];
-    switch (effect) {
-    case 326: return state & status::any_down;
-    case 327: return state & status::any_ailment;
-    case 442:
-    case 480: return !is_doll(game, battler);
+    const int state = game.btl_chr_stat[battler];
+    switch (skill_data(game.selectSkillIdx).effect) {
+    case skill_effect::spread_downs: return state & status::any_down;
+    case skill_effect::spread_ailments: return state & status::any_ailment;
+    case skill_effect::share_element:
+    case skill_effect::make_weak_to_shoot: return !is_doll(game, battler);
     default: return true;
     }
 }

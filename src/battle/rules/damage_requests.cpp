@@ -106,7 +106,6 @@ constexpr Guard against_magic{mark3::magic_barrier | mark3::magic_wall, 143, mar
 
 void meet(Rules& game, Request& blow, const Guard& guard)
 {
-    constexpr int passes_softening = 314;
     const int target = blow.target;
     if (game.btl_chr_flg3[target] & guard.barrier3) {
         game.btl_chr_flg3[target] &= ~(mark3::blow_barrier | mark3::magic_barrier);
@@ -125,7 +124,7 @@ void meet(Rules& game, Request& blow, const Guard& guard)
     }
     const bool softened = physical ? game.btl_chr_flg3[target] & mark3::magic_wall ||
                                          (game.btl_chr_flg2[target] & guard.softens2 &&
-                                          skill_data(game.selectSkillIdx).effect2 != passes_softening)
+                                          skill_data(game.selectSkillIdx).effect2 != skill_effect::passes_softening)
                                    : game.btl_chr_flg2[target] & guard.softens2;
     if (softened) blow.amount = -1;
 
@@ -256,10 +255,10 @@ void hurt(Rules& game, Request& blow)
 
 void heal(Rules& game, Request& request)
 {
-    constexpr int for_dolls = 496, thirsty_doll = 15;
-    const bool refused =
-        (game.btl_chr_flg2[request.target] & mark2::doll && skill_data(game.selectSkillIdx).effect2 != for_dolls) ||
-        (!is_enemy(game, request.target) && BtlHitogataHaichiChk(game, thirsty_doll) >= 0);
+    constexpr int thirsty_doll = 15;
+    const bool refused = (game.btl_chr_flg2[request.target] & mark2::doll &&
+                          skill_data(game.selectSkillIdx).effect2 != skill_effect::heals_dolls) ||
+                         (!is_enemy(game, request.target) && BtlHitogataHaichiChk(game, thirsty_doll) >= 0);
     request.amount = refused ? 0 : std::min(request.amount, most_damage);
     if (request.amount > 0 && request.target != request.actor &&
         soubi_kouka_chk(game, request.target, 153, 0) != 0) // the healer shares in it
@@ -331,8 +330,7 @@ bool IsReflect(const Rules&, int) { return false; } // skills never bounce, only
 
 bool IsNotMukouSkill(const Rules& game)
 {
-    constexpr int strips_barriers = 379;
-    return skill_data(game.selectSkillIdx).effect == strips_barriers;
+    return skill_data(game.selectSkillIdx).effect == skill_effect::strip_barriers;
 }
 bool IsNotReflectSkill(const Rules& game) { return IsNotMukouSkill(game); }
 

@@ -26,7 +26,7 @@ struct Blow {
     int role(int effect) const { return FarstRoleKoukaGet(game, user, effect, 0); }
     int held(int item) const { return get_have_item_num(game, item, 1); }
 
-    bool has(int effect) const { return skill.effect == effect || skill.effect2 == effect; }
+    bool has(skill_effect::Kind effect) const { return skill.has(effect); }
     bool is_critical() const
     {
         return game.other_flg & action::critical || game.renkei_atk_clr_flg[user] || game.nor_atk_cri_flg[target] ||

@@ -371,8 +371,18 @@ int BtlHitogataRinsetuCountGet(const Rules& game, int battler, int kind)
 
 bool IsBtlHitogataSkillEffective(int skill, int)
 {
-    constexpr std::array wasted{19, 1, 2, 3, 0, 20, 60, 328, 320, 27, 75};
-    const auto is_wasted = [&](int effect) { return std::ranges::find(wasted, effect) != wasted.end(); };
+    using namespace skill_effect;
+    constexpr std::array wasted{spd_up,
+                                str_up,
+                                def_up,
+                                mnd_up,
+                                all_up,
+                                cure_poison,
+                                cure_cold,
+                                wait_revive,
+                                gain_sp,
+                                useless_to_dolls,
+                                cure_and_heal_fully};
     const Skill& used = skill_data(skill);
-    return used.type != skill_type::heal && !is_wasted(used.effect) && !is_wasted(used.effect2);
+    return used.type != skill_type::heal && std::ranges::none_of(wasted, [&](Kind effect) { return used.has(effect); });
 }

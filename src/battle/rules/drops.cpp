@@ -74,10 +74,9 @@ struct DropRoll {
 
     bool one_more()
     {
-        constexpr int skill_finds = 259;
         int chance = soubi_kouka_chk(game, actor_of(game), worn::extra_drop, 0);
         const Skill& skill = skill_data(game.selectSkillIdx);
-        if (skill.effect == skill_finds) chance += skill.value3;
+        if (skill.effect == skill_effect::finds_more) chance += skill.value3;
         const bool lucky = by_chance(game, chance);
         if (!lucky && !game.btl_drop_kakutei_flg) return false;
         const int luck = srnd(game) % 100;

@@ -170,17 +170,16 @@ void ally_falls(Rules& game, int battler, bool returns)
 // What it brings the member who felled it.
 void reward_slayer(Rules& game, int actor)
 {
-    constexpr int acts_again_after_kill = 420, may_win_orb = 457;
     const int character = game.scr_hensu[word.formation[actor]];
     chr_bskill_gauge_add(game, character, 20);
     game.btl_chr_bp_write[actor] = game.scr_hensu[word.skill_gauge[character]];
     if (soubi_kouka_chk(game, actor, 211, 0) != 0 && game.btlKillEmyValue[actor] < 100) ++game.btlKillEmyValue[actor];
 
-    const int effect = skill_data(game.selectSkillIdx).effect;
-    if (effect == acts_again_after_kill || IsBtlActOverSkillFlg(game, acts_again_after_kill))
-        game.two_active_flg_renzoku = true;
-    if ((effect == may_win_orb || IsBtlActOverSkillFlg(game, may_win_orb)) && by_chance(game, 20))
-        BtlActOrbAdd(game, 1, 0, 0);
+    const auto with_effect = [&](skill_effect::Kind kind) {
+        return skill_data(game.selectSkillIdx).effect == kind || IsBtlActOverSkillFlg(game, kind);
+    };
+    if (with_effect(skill_effect::act_again_after_kill)) game.two_active_flg_renzoku = true;
+    if (with_effect(skill_effect::may_win_orb) && by_chance(game, 20)) BtlActOrbAdd(game, 1, 0, 0);
     if (const int hundredths = FarstRoleKoukaGet(game, actor, 35, 0); hundredths != 0)
         for_each_standing_ally(game, actor, [&](int i) {
             hurry(game, i, hundredths);
@@ -317,9 +316,8 @@ void BtlOverKillChk(Rules& game, int battler, int kind)
 
 void BtlComboNumAdd(Rules& game, int battler)
 {
-    constexpr int counts_double = 473;
     const int more = soubi_kouka_chk(game, battler, worn::more_hits, 0) +
-                     (skill_data(game.selectSkillIdx).effect == counts_double ? 1 : 0);
+                     (skill_data(game.selectSkillIdx).effect == skill_effect::counts_twice ? 1 : 0);
     game.skl_combo_num = std::min(game.skl_combo_num + 1 + more, 999);
 }
 

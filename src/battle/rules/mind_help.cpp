@@ -42,9 +42,9 @@ bool reaches(const Rules& game, const Skill& skill, int from, int target)
 
 long healing_of(Rules& game, const Skill& skill, int number, int target, int battler)
 {
-    constexpr int per_cent_of_hp = 59, enemies_less = 99;
+    constexpr int enemies_less = 99;
     const long most = game.btl_chr_hp_max[target];
-    if (skill.effect == per_cent_of_hp) {
+    if (skill.effect == skill_effect::heal_share_of_target) {
         const bool less = skill.value2 == enemies_less && is_enemy(game, target) && !game.normalBtlMode;
         return most * (less ? skill.value : skill.value3) / 100;
     }
@@ -133,8 +133,8 @@ int cure_for(const Rules& game, std::size_t ailment, int mode)
         const bool has_other = item != 25 && item != 26;
         return entry < 0 && has_other ? have_item_list_idx_get(game, bitter_medicine) : entry;
     }
-    for (const int effect : {heel_skill_tbl[ailment], heel_skill_tbl2[ailment], cure_any_one_effect})
-        if (const int entry = effect < 0 ? -1 : HaveSkillListFlgChk(game, effect); entry >= 0) return entry;
+    for (const skill_effect::Kind effect : {heel_skill_tbl[ailment], heel_skill_tbl2[ailment], skill_effect::cure_one})
+        if (const int entry = HaveSkillListFlgChk(game, effect); entry >= 0) return entry;
     return -1;
 }
 

@@ -60,19 +60,18 @@ void keep_best(Rules& game, int record, long value)
 
 void flinch(Rules& game, int target, const ShownDamage& kind)
 {
-    constexpr int no_motion_effect = 147;
     if (game.btl_chr_stat[target] & status::stands_still) return;
     if (is_enemy(game, target)) {
         if (game.btl_chr_agl[target] != 0) BtlEmyAnimationSet(game, target, enemy_motion::damage, 0, 0);
-    } else if (kind.flinches && skill_data(game.selectSkillIdx).effect != no_motion_effect) {
+    } else if (kind.flinches && skill_data(game.selectSkillIdx).effect != skill_effect::leaves_unmoved) {
         BtlPlyAnimationSet(game, target, hero_motion::damage, 0);
     }
 }
 
 void count_hit(Rules& game, int actor, int target)
 {
-    constexpr int counts_twice = 473, more_hits = 27, hurries_when_hit = 229, most_hits = 999;
-    const int hits = skill_data(game.selectSkillIdx).effect == counts_twice ? 2 : 1;
+    constexpr int more_hits = 27, hurries_when_hit = 229, most_hits = 999;
+    const int hits = skill_data(game.selectSkillIdx).effect == skill_effect::counts_twice ? 2 : 1;
     const bool by_enemy = is_enemy(game, actor);
     int& count = game.skl_combo_draw_num_sub;
     game.skl_combo_num_flg = true;

@@ -34,9 +34,8 @@ template <class List> bool is_in(const List& list, int value)
 
 void choose_skill(Rules& game, int actor)
 {
-    constexpr int else_when_alone = 298; // an enemy without company uses the skill of `value3` on itself
     int skill = game.btl_chr_skill[actor];
-    if (skill_data(skill).effect2 == else_when_alone && BtlLivingCountGet(game, living::enemies) == 1) {
+    if (skill_data(skill).effect2 == skill_effect::else_when_alone && BtlLivingCountGet(game, living::enemies) == 1) {
         skill = skill_data(skill).value3;
         game.btl_chr_skill_tag[actor] = static_cast<sbyte>(game.btl_chr_area[actor]);
     }
@@ -191,7 +190,7 @@ bool find_targets(Rules& game)
 
 void show_effects(Rules& game, int actor)
 {
-    constexpr int first_of_skills = 5100, of_random_hit = -4870, plays_in_the_middle = 386;
+    constexpr int first_of_skills = 5100, of_random_hit = -4870;
     if (!IsBtlEffectDrawOk(game)) return;
     BtlEffectRequestInit(game, actor);
     if (IsNonEffectSkill(game.selectSkillIdx)) return;
@@ -203,7 +202,7 @@ void show_effects(Rules& game, int actor)
     for (int i = 0; i < game.tag_set_idx_max; ++i) {
         const int target = game.btl_tag_set_tbl[i];
         if (target == -1) continue;
-        const int centre = skill.effect == plays_in_the_middle ? 0 : target;
+        const int centre = skill.effect == skill_effect::plays_in_the_middle ? 0 : target;
         const int wait = game.btl_req_wait_time[centre];
         efe_pos_set(game, centre, 0);
         const auto [x, y, z] = game.efe_pos;
@@ -236,7 +235,6 @@ void BtlSkillActionInit(Rules& game)
 
 void BtlSkillActionDataSet(Rules& game)
 {
-    constexpr int may_strike_twice = 421;
     BtlSkillActionInit(game);
     const int actor = acting(game);
     if (still_opens(game, actor)) return;
@@ -251,7 +249,7 @@ void BtlSkillActionDataSet(Rules& game)
     const Skill& skill = running_skill(game);
     if (skill.effect == skill_effect::summon || skill.effect == skill_effect::copy_doll) BtlHitogataShoukan(game);
     if (!find_targets(game)) return;
-    game.isRandSkillAtari = skill.effect == may_strike_twice && srnd(game) % 100 < skill.value;
+    game.isRandSkillAtari = skill.effect == skill_effect::may_strike_twice && srnd(game) % 100 < skill.value;
     show_effects(game, actor);
     BtlMultiAttackSkillCtrl(game);
     BtlNakamaYobuCtrl(game);
@@ -261,7 +259,7 @@ void BtlSkillActionDataSet(Rules& game)
 
 void BtlActionSkill(Rules& game)
 {
-    constexpr int ally_arrives = 0x3, counts_its_uses = 297;
+    constexpr int ally_arrives = 0x3;
     if (game.btl_moji_flg & ally_arrives || !IsBtlEffectDrawEnd(game)) return;
     game.battle_efe_idx = -1;
     game.btlSkillKoukaChk.fill(false);
@@ -281,7 +279,7 @@ void BtlActionSkill(Rules& game)
     if (!reached) game.btl_pha = btl::waits_for_stage;
 
     const bool done = game.btl_pha == btl::waits_for_stage || game.btlAction == btl_action::drain;
-    if (done && IsSkillFlgSame(game.selectSkillIdx, counts_its_uses)) {
+    if (done && IsSkillFlgSame(game.selectSkillIdx, skill_effect::counts_its_uses)) {
         game.oneChkKoukaFlg = true;
         ++game.skl_count[acting(game)];
     }
@@ -289,7 +287,7 @@ void BtlActionSkill(Rules& game)
 
 bool IsTargetCheckFromBehind(const Rules& game)
 {
-    return running_skill(game).range != skill_range::one && IsSkillFlgSame(game.selectSkillIdx, pushes);
+    return running_skill(game).range != skill_range::one && IsSkillFlgSame(game.selectSkillIdx, skill_effect::push);
 }
 
 bool IsSkillHatudouMiss(Rules& game)

@@ -52,13 +52,15 @@ int recoil_cut(Rules& game, int battler, int skill)
 // What the running action has earned, and what the place asks.
 int recoil_cut_in_battle(Rules& game, int battler, int skill)
 {
-    constexpr int from_behind = 475, hurrying_doll = 11, slow_arena = 10;
+    constexpr int hurrying_doll = 11, slow_arena = 10;
     const std::pair<bool*, int> earned[] = {
         {&game.MaeAtkChk, 25}, {&game.ZeroHitChk, 50}, {&game.StatUpAglChk, 25}, {&game.EmySizeChk, 20}};
     int cut = 0;
     for (const auto& [is_earned, percent] : earned)
         if (std::exchange(*is_earned, false)) cut += percent;
-    if (skill_data(skill).effect == from_behind && cell_of(game.btl_chr_area[battler]) >= 2 * grid_side) cut += 50;
+    if (skill_data(skill).effect == skill_effect::quick_from_behind &&
+        cell_of(game.btl_chr_area[battler]) >= 2 * grid_side)
+        cut += 50;
     if (game.btl_chr_flg3[battler] & mark3::slow_after_skill) cut += worn_by(game, battler, worn::chained_skills);
     if (IsThisTougijyouRank(game, slow_arena)) cut -= 500;
     for (int ally = 0; ally < game.btl_ply_max; ++ally)
@@ -101,10 +103,7 @@ bool IsNonDamageTypeSkill(int skill)
 bool IsPassiveSkill(int skill) { return skill_data(skill).type == skill_type::passive; }
 bool IsSkillTypeMagic(int skill) { return BtlSkillModeGet(skill) == magic_skill_command; }
 
-bool IsSkillFlgSame(int skill, int kind)
-{
-    return skill_data(skill).effect == kind || skill_data(skill).effect2 == kind;
-}
+bool IsSkillFlgSame(int skill, skill_effect::Kind kind) { return skill_data(skill).has(kind); }
 
 int ace_shouhi_sp_get(Rules& game, int slot, int base, int skill)
 {
@@ -139,14 +138,14 @@ void SkillCoolTimeAdd(Rules& game, int skill, int add)
 
 int SkillHandouGet(Rules& game, int battler, int skill, int)
 {
-    constexpr int follows_445 = 489;
     const int base = skill_data(skill).recoil;
     int cut = recoil_cut(game, battler, skill);
     if (game.battle_flg && battler < game.btl_ply_max) cut += recoil_cut_in_battle(game, battler, skill);
     int wait = base - base * cut / 100;
     if (std::exchange(game.FirstTurnChk, false)) wait -= game.FirstTurnValue;
     wait -= crystal_cut(game, skill);
-    if ((game.btl_chr_flg2[battler] & mark2::after_445) && skill_data(skill).effect == follows_445) wait -= 60;
+    if ((game.btl_chr_flg2[battler] & mark2::has_feinted) && skill_data(skill).effect == skill_effect::after_feint)
+        wait -= 60;
     return wait;
 }
 
@@ -202,7 +201,7 @@ template <class Test> static bool any_skill_of_act_over(const Rules& game, Test 
     return std::ranges::any_of(rows, [&](const auto& row) { return row[1] == planned::skill && test(row[3]); });
 }
 
-bool IsBtlActOverSkillFlg(const Rules& game, int kind)
+bool IsBtlActOverSkillFlg(const Rules& game, skill_effect::Kind kind)
 {
     return any_skill_of_act_over(game, [&](int skill) { return IsSkillFlgSame(skill, kind); });
 }

@@ -32,8 +32,6 @@ constexpr auto aims = sparse<ubyte, 33>({{skill_range::front_rank, aim::front_co
                                          {skill_range::zigzag, aim::middle},
                                          {skill_range::one_marked, aim::third_hero}});
 
-constexpr int hastens_doll = 57; // effect of a skill
-
 const Skill& selected_skill(const Rules& game) { return skill_data(game.selectSkillIdx); }
 
 BattleItem selected_item(const Rules& game) { return row_or(btlItemDataTbl, chosen_item(game)); }
@@ -264,8 +262,7 @@ static bool is_wasted_on(Rules& game, int battler)
     };
     if (game.btl_com_dat == command::item) {
         const BattleItem item = selected_item(game);
-        return (item.effect & battle_item::special) && item.amount == skill_effect::wait_revive &&
-               revives_already(item.waiting_revive);
+        return item.special_effect() == skill_effect::wait_revive && revives_already(item.waiting_revive);
     }
     if (!IsBtlSkillUse(game)) return false;
     if (IsNonMeSkill(game.selectSkillIdx) && battler == game.btl_act_que_tbl[0]) return true;
@@ -274,12 +271,12 @@ static bool is_wasted_on(Rules& game, int battler)
         return is_doll(game, battler) && game.btl_hitogata_idx[battler] == kind;
     };
     switch (skill.effect) {
-    case hastens_doll: return !is_doll(game, battler);
+    case skill_effect::strengthen_doll: return !is_doll(game, battler);
     case skill_effect::doll_turn_now: return !is_doll_of_kind(10);
     case skill_effect::copy_doll: return !is_doll_of_kind(8);
     case skill_effect::wait_revive: return revives_already(skill.value);
+    default: return false;
     }
-    return false;
 }
 
 bool IsBtlTargetSetOk(Rules& game, int battler)
@@ -354,7 +351,7 @@ bool IsBtlOneTargetKoukaEffective(Rules& game, int what, int battler)
 
 bool IsBtlSkillNotTarget(Rules& game, int target)
 {
-    const int effect = selected_skill(game).effect;
+    const skill_effect::Kind effect = selected_skill(game).effect;
     if (effect == skill_effect::revive || effect == skill_effect::heal_or_revive) return has_master(game, target);
     return game.btl_chr_hp[target] < 1;
 }

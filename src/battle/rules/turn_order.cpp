@@ -246,7 +246,7 @@ void BtlActQueCtrl(Rules& game)
 
 int BtlActQueTimeWaitGet(Rules& game)
 {
-    constexpr int party_hurries = 164, slows_after_skill_slot = 31;
+    constexpr int party_hurries = 164;
     const int battler = game.atc_end_idx, average = game.btlChrAverageSpd;
     const bool enemy = is_enemy(game, battler), fell = game.other_flg & action::ended_early;
     const auto share = [&](int percent) { return percent * average * full_time / 100; };
@@ -261,7 +261,7 @@ int BtlActQueTimeWaitGet(Rules& game)
         const int recoil = recoil_of(game, battler);
         if (!enemy && command_type(game) == skill_command && soubi_kouka_chk(game, battler, worn::chained_skills, 0)) {
             game.btl_chr_flg3[battler] |= mark3::slow_after_skill;
-            BtlStatusCounterSet(game, battler, slows_after_skill_slot, 2, 2);
+            BtlStatusCounterSet(game, battler, slot::slow_after_skill, 2, 2);
         }
         if (!fell) time += share(recoil);
     }

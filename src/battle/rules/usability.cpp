@@ -16,24 +16,6 @@ namespace {
 
 constexpr int most_orbs = 3, full_divine_gauge = 100;
 
-// Effects that ask for something before they can be used.
-namespace asks {
-enum Kind {
-    hastens_doll = 57,
-    once_a_battle = 108, // as the second effect
-    breaks_limiter = 245,
-    spreads_ups = 325,
-    spreads_downs = 326,
-    spreads_ailments = 327,
-    turns_ups_around = 384,
-    copies_ups = 448,
-    speeds_up_for_good = 427,
-    spends_orbs = 455,
-    needs_third_hero = 477, // as the second effect
-    robs_orbs = 485,
-};
-}
-
 template <class Test> bool any_battler(int from, int to, Test test)
 {
     for (int battler = from; battler < to; ++battler)
@@ -76,22 +58,23 @@ bool third_hero_stands(const Rules& game)
 bool effects_allow(const Rules& game, int battler, const Skill& skill)
 {
     constexpr int copied_doll = 8, doll_that_waits = 10, most_speed_ups = 30;
-    if (skill.effect2 == asks::once_a_battle) return !game.hajaUseFlg[battler];
+    if (skill.effect2 == skill_effect::once_a_battle) return !game.hajaUseFlg[battler];
     switch (skill.effect) {
     case skill_effect::cure_everything: return !(game.btl_chr_stat[battler] & (status::any_down | status::any_ailment));
-    case asks::spreads_ups: return has_up(game, battler) && BtlLivingCountGet(game, living::members) >= 2;
-    case asks::turns_ups_around:
-    case asks::copies_ups: return has_up(game, battler);
-    case asks::breaks_limiter: return !game.renzokuKoudouDeathFlg;
-    case asks::hastens_doll: return BtlLivingCountGet(game, living::dolls) > 0;
+    case skill_effect::share_ups: return has_up(game, battler) && BtlLivingCountGet(game, living::members) >= 2;
+    case skill_effect::pass_on_ups_as_downs:
+    case skill_effect::hand_out_ups: return has_up(game, battler);
+    case skill_effect::break_limiter: return !game.renzokuKoudouDeathFlg;
+    case skill_effect::strengthen_doll: return BtlLivingCountGet(game, living::dolls) > 0;
     case skill_effect::copy_doll: return BtlHitogataHaichiChk(game, copied_doll) != -1 && game.btl_ply_death != 0;
     case skill_effect::doll_turn_now: return BtlHitogataHaichiChk(game, doll_that_waits) != -1;
-    case asks::speeds_up_for_good: return game.AglPerUpCnt < most_speed_ups;
+    case skill_effect::spd_up_for_good: return game.AglPerUpCnt < most_speed_ups;
     case skill_effect::break_both_orbs:
-    case asks::spends_orbs: return game.emyActOrb > 0 && free_orbs(game) >= skill.value;
+    case skill_effect::spend_orbs_to_break: return game.emyActOrb > 0 && free_orbs(game) >= skill.value;
+    default: break;
     }
-    if (skill.effect2 == asks::needs_third_hero) return third_hero_stands(game);
-    if (skill.effect == asks::robs_orbs) return game.emyActOrb > 0;
+    if (skill.effect2 == skill_effect::needs_third_hero) return third_hero_stands(game);
+    if (skill.effect == skill_effect::rob_orb) return game.emyActOrb > 0;
     if (skill.effect == skill_effect::cover_allies)
         return any_neighbour(game, battler, members(game), [](int) { return true; });
     return true;
@@ -113,9 +96,9 @@ bool finds_somebody(const Rules& game, int battler, int number)
 bool may_be_commanded(const Rules& game, int battler, int number)
 {
     const Skill& skill = skill_data(number);
-    const int spread = skill.effect == asks::spreads_downs      ? status::any_down
-                       : skill.effect == asks::spreads_ailments ? status::any_ailment
-                                                                : 0;
+    const int spread = skill.effect == skill_effect::spread_downs      ? status::any_down
+                       : skill.effect == skill_effect::spread_ailments ? status::any_ailment
+                                                                       : 0;
     if (spread && (BtlLivingCountGet(game, living::free_enemies) < 2 || !any_enemy_with(game, spread))) return false;
     if (is_divine_skill(number) && game.scr_hensu[word.divine_gauge] < full_divine_gauge) return false;
     return finds_somebody(game, battler, number);
@@ -146,11 +129,10 @@ int BtlLivingCountGet(const Rules& game, int mode)
 
 bool IsSkillUseOK(Rules& game, int battler, int skill, int sp, int mode)
 {
-    constexpr int on_field = 250, on_field_too = 133;
     if (mode == 1 || mode == 2) return IsBtlSkillUseOK(game, battler, skill, sp, mode);
     const int type = skill_data(skill).type;
-    return type == skill_type::heal || type == skill_type::passive || IsSkillFlgSame(skill, on_field) ||
-           IsSkillFlgSame(skill, on_field_too);
+    return type == skill_type::heal || type == skill_type::passive ||
+           IsSkillFlgSame(skill, skill_effect::on_the_field) || IsSkillFlgSame(skill, skill_effect::on_the_field_too);
 }
 
 bool IsBtlSkillUseOK(Rules& game, int battler, int skill, int sp, int mode)
@@ -175,7 +157,7 @@ bool IsBtlSelectableWithActOver(Rules& game, int battler, int skill)
     const auto rows = std::span(game.main_koudou_data).first(std::clamp<int>(game.actOverSetIdx, 0, 4));
     const bool is_planned =
         std::ranges::any_of(rows, [&](const auto& row) { return row[1] == planned::skill && row[3] == skill; });
-    return is_planned && (skill >= first_divine_skill || skill_data(skill).effect2 == asks::once_a_battle ||
+    return is_planned && (skill >= first_divine_skill || skill_data(skill).effect2 == skill_effect::once_a_battle ||
                           SkillCoolTimeGet(game, battler, skill) > 0);
 }
 

@@ -86,9 +86,8 @@ int hurt_ally(const Rules& game)
 
 int other_ally(const Rules& game, int actor, const Skill& skill)
 {
-    constexpr int also_on_the_user = 298;
     const int ally = find_enemy(game, [&](int i) { return lives(game, i) && i != actor; });
-    return ally == nobody && skill.effect2 == also_on_the_user ? actor : ally;
+    return ally == nobody && skill.effect2 == skill_effect::else_when_alone ? actor : ally;
 }
 
 int fallen_ally(const Rules& game)
@@ -99,12 +98,12 @@ int fallen_ally(const Rules& game)
 
 int ally_for(Rules& game, int actor, const Skill& skill)
 {
-    constexpr int on_one_monster = 299, not_on_the_user = -6;
+    constexpr int not_on_the_user = -6;
     constexpr std::array around_the_user{skill_range::master, skill_range::user, skill_range::user_cross,
                                          skill_range::neighbours};
     if (skill.type == skill_type::heal) return hurt_ally(game);
     if (skill.value2 == not_on_the_user) return other_ally(game, actor, skill);
-    if (skill.effect2 == on_one_monster)
+    if (skill.effect2 == skill_effect::on_one_monster)
         return find_enemy(
             game, [&](int i) { return lives(game, i) && game.btl_emy_no[i - game.btl_ply_max] == skill.value3; });
     if (std::ranges::find(around_the_user, skill.range) != around_the_user.end()) return actor;
@@ -117,7 +116,7 @@ int ally_for(Rules& game, int actor, const Skill& skill)
 bool already_raised(const Rules& game, int battler, const Skill& skill)
 {
     if (skill.effect < skill_effect::spd_up || skill.effect > skill_effect::mnd_up) return false;
-    return is_doll(game, battler) || game.btl_chr_stat[battler] & status::agl_up << skill.effect;
+    return is_doll(game, battler) || game.btl_chr_stat[battler] & status::agl_up << static_cast<int>(skill.effect);
 }
 
 bool aim_skill(Rules& game, int actor)
