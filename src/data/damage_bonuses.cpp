@@ -1,6 +1,7 @@
 #include "data/damage_bonuses.h"
 
-constexpr std::array<ElementBonus, 4> soubiMonZokuDamUpTbl{{{1, 155}, {2, 156}, {3, 157}, {4, 158}}};
+constexpr std::array<ElementBonus, 4> soubiMonZokuDamUpTbl{
+    {{1, worn::damage_to_fire}, {2, worn::damage_to_water}, {3, worn::damage_to_wood}, {4, worn::damage_to_rock}}};
 constexpr std::array<RaceBonus, 4> skillSyuzokuDamUpTbl{{{2, skill_effect::slays_animals},
                                                          {3, skill_effect::slays_beasts},
                                                          {1, skill_effect::slays_humans},

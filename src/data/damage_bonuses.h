@@ -1,10 +1,12 @@
 // What raises damage, in per cent, by foe and by hits.
 #pragma once
 
+#include "data/equipment.h"
 #include "data/skills.h"
 
 struct ElementBonus {
-    int element, worn_effect; // worn effects raise the damage to enemies weak to the element
+    int element;
+    worn::Effect worn; // raises the damage to enemies weak to the element
 };
 extern const std::array<ElementBonus, 4> soubiMonZokuDamUpTbl;
 

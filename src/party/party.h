@@ -11,6 +11,9 @@
 namespace skill_effect {
 enum class Kind : short;
 }
+namespace worn {
+enum Effect : short;
+}
 
 constexpr int take_off = 9999; // in place of a piece to wear
 
@@ -42,7 +45,7 @@ void stat_add_set(Rules& game, int character, int stat, int value, int mode); //
 void all_stat_add(Rules& game, int character, int hp_mode);                   // what equipment adds; 0 heals, too
 int get_equ_wep_atk(const Rules& game, int character, int mode, int hand);    // 0 all, 1 table, 2 piece, 3 both
 int get_equ_amr_def(const Rules& game, int character, int mode, int part);    // part 0 body, 1 head, -1 both
-int soubi_kouka_chk(Rules& game, int slot, int effect,
+int soubi_kouka_chk(Rules& game, int slot, worn::Effect effect,
                     int mode); // value of an effect that is worn; slot -1: by all
 int PassiveParamGet2(const Rules& game, int slot, int skill, int also_out_of_battle);
 

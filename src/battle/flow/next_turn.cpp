@@ -77,8 +77,7 @@ bool repeats(Rules& game, int battler)
 // Neighbours of whoever wears it get their turn sooner.
 void hurry_neighbours(Rules& game, int battler)
 {
-    constexpr int hurries_neighbours = 173;
-    const int percent = soubi_kouka_chk(game, battler, hurries_neighbours, 0);
+    const int percent = soubi_kouka_chk(game, battler, worn::hurries_neighbours, 0);
     if (percent == 0) return;
     for (int i = 0; i < game.btl_ply_max; ++i) {
         if (i == battler || game.btl_chr_hp[i] <= 0 ||

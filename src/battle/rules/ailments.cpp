@@ -148,7 +148,8 @@ void BtlStatusCounterSet(Rules& game, int battler, int slot, int start, int end)
             if (end != 0) end = 3;
         }
         constexpr int tormenting = 26, deep_frost = 202;
-        if (const int more = soubi_kouka_chk(game, actor_of(game), 128, 0)) lengthen(srnd(game) % more + 1);
+        if (const int more = soubi_kouka_chk(game, actor_of(game), worn::longer_ailments, 0))
+            lengthen(srnd(game) % more + 1);
         lengthen(PassiveParamGet2(game, actor_of(game), tormenting, 0));
         if (slot == slot::frost) lengthen(PassiveParamGet3(game, actor_of(game), deep_frost, 0));
     }
@@ -314,7 +315,7 @@ int IsBtlAllStatusDown(const Rules& game, int battler)
 
 int IsStatusNonDown(Rules& game, int battler)
 {
-    return is_member(game, battler) && soubi_kouka_chk(game, battler, 151, 0) != 0;
+    return is_member(game, battler) && soubi_kouka_chk(game, battler, worn::firm_stats, 0) != 0;
 }
 
 int BtlStatusUpDownCountGet(const Rules& game, int battler, int mode)
@@ -330,7 +331,7 @@ namespace {
 // What comes along with some of them.
 void bring_on(Rules& game, const Ailment& ailment, int target, int wait)
 {
-    if (ailment.number == ailment::poison && soubi_kouka_chk(game, actor_of(game), 222, 0) != 0)
+    if (ailment.number == ailment::poison && soubi_kouka_chk(game, actor_of(game), worn::strong_poison, 0) != 0)
         game.btl_chr_flg[target] |= mark::strong_poison;
     show(game, ailment, target, wait);
     if (ailment.number == ailment::curse) BtlRandParameterDownSet(game, target, -30, 100, wait, 0, 0);
@@ -421,18 +422,22 @@ bool is_immune(Rules& game, int battler, int number)
 int chance_on_ally(Rules& game, int battler, int number, int chance)
 {
     constexpr int healthy = 52, good_watch = 68;
-    const auto worn = [&](int effect) { return soubi_kouka_chk(game, battler, effect, 0); };
+    const auto worn = [&](worn::Effect effect) { return soubi_kouka_chk(game, battler, effect, 0); };
     int guard = worn(worn::fewer_ailments) + PassiveParamGet3(game, battler, healthy, 0);
-    if (worn(36) == 0) guard += soubi_kouka_chk(game, -1, 36, 0);
+    if (worn(worn::fewer_for_all) == 0) guard += soubi_kouka_chk(game, -1, worn::fewer_for_all, 0);
     const int hero_1 = battler_of_hero(game, 1);
     if (hero_1 >= 0 && hero_1 != battler && beside(game, hero_1, battler))
         guard += PassiveParamGet2(game, hero_1, good_watch, 0);
     switch (number) {
-    case ailment::poison: guard += worn(29) + worn(35) + worn(32); break;
-    case ailment::paralysis: guard += worn(34) + worn(35) + worn(32); break;
-    case ailment::curse: guard += worn(35) + worn(33); break;
-    case ailment::frostbite: guard += worn(33); break;
-    case ailment::seal: chance -= chance * worn(35) / 100; break;
+    case ailment::poison:
+        guard += worn(worn::less_poison) + worn(worn::less_but_frostbite) + worn(worn::less_poison_paralysis);
+        break;
+    case ailment::paralysis:
+        guard += worn(worn::less_paralysis) + worn(worn::less_but_frostbite) + worn(worn::less_poison_paralysis);
+        break;
+    case ailment::curse: guard += worn(worn::less_but_frostbite) + worn(worn::less_curse_frostbite); break;
+    case ailment::frostbite: guard += worn(worn::less_curse_frostbite); break;
+    case ailment::seal: chance -= chance * worn(worn::less_but_frostbite) / 100; break;
     default: break;
     }
     if (FarstRoleKoukaGet(game, battler, 18, 0) != 0) guard += 50;
@@ -443,7 +448,7 @@ int chance_on_enemy(Rules& game, int number, int chance)
 {
     constexpr int deep_frost = 202, from_behind = 148;
     const int user = actor_of(game);
-    int skill = soubi_kouka_chk(game, user, 28, 0) + FarstRoleKoukaGet(game, user, 24, 0);
+    int skill = soubi_kouka_chk(game, user, worn::more_ailments, 0) + FarstRoleKoukaGet(game, user, 24, 0);
     if (number == ailment::frostbite) skill += PassiveParamGet2(game, user, deep_frost, 0);
     if (const int area = game.btl_chr_area[user]; area >= 3) {
         const int in_front = BtlAreaChrGet(game, area - 3);
@@ -509,7 +514,7 @@ void BtlRandomStatusIjyouSet(Rules& game, int battler, int count, int wait)
 
 void BtlCountDownSet(Rules& game, int battler, int count, int wait, int mode)
 {
-    if (mode == 0 && is_member(game, battler) && soubi_kouka_chk(game, battler, 70, 0) != 0)
+    if (mode == 0 && is_member(game, battler) && soubi_kouka_chk(game, battler, worn::no_countdown, 0) != 0)
         return MissDrawRequest(game, battler, wait);
     BtlChrFlgSet(game, battler, mark::countdown);
     BtlStatusCounterSet(game, battler, slot::countdown, count, count);

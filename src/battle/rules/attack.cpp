@@ -163,7 +163,7 @@ void BtlNormalAttackDataSet(Rules& game, int actor, int area)
     game.btlAction = btl_action::attack;
     game.btl_pha = btl::acts;
     game.btl_chr_flg[actor] |= mark::attacks;
-    game.nor_atk_all_flg = by_chance(game, soubi_kouka_chk(game, actor, 10, 0));
+    game.nor_atk_all_flg = by_chance(game, soubi_kouka_chk(game, actor, worn::may_hit_all, 0));
 
     BtlTargetReset(game);
     BtlTargetSetRange(game, area, BtlNormalAttackRangeGet(game, actor), 0);
@@ -189,8 +189,8 @@ bool BtlNormalAttackHitChk(Rules& game, int actor, int target)
     constexpr int slipping_away = 20, cannot_dodge = status::cannot_act | 0x100;
     game.nor_atk_hit_flg[target] = false;
     game.attack_hit_flg = true;
-    int misses = soubi_kouka_chk(game, actor, 43, 0) + soubi_kouka_chk(game, target, 75, 0) + 2;
-    if (!is_enemy(game, target)) misses += soubi_kouka_chk(game, -1, 76, 0);
+    int misses = soubi_kouka_chk(game, actor, worn::misses, 0) + soubi_kouka_chk(game, target, worn::dodges, 0) + 2;
+    if (!is_enemy(game, target)) misses += soubi_kouka_chk(game, -1, worn::party_dodges, 0);
     if (PassiveParamGet(game, target, slipping_away) != 0) misses += skill_data(slipping_away).value;
     const bool dodged = by_chance(game, misses) && !(game.btl_chr_stat[target] & cannot_dodge);
     if (dodged) game.attack_hit_flg = false;
@@ -272,7 +272,7 @@ long strike(Rules& game, int actor, int target, int& wait)
         }
         return 0;
     }
-    if (const int parts = soubi_kouka_chk(game, actor, 52, 0); parts != 0) {
+    if (const int parts = soubi_kouka_chk(game, actor, worn::splits_blows, 0); parts != 0) {
         BtlNormalAttackMultiDamageSet(game, target, damage <= parts ? 0 : damage, at, parts, actor, kind);
     } else {
         game.all_damage_point = -BtlDamageReqCtrl_O(game, target, -damage, at, kind, 0, -1);
@@ -328,11 +328,11 @@ void drain_by_weapon(Rules& game, int actor, long damage, int& wait)
         BtlDamageReqCtrl_O(game, battler, amount, wait, kind, 0, -1);
     };
     if (const int own = soubi_kouka_chk(game, actor, worn::drain, 0)) give(actor, gained(own), damage::heal);
-    if (soubi_kouka_chk(game, actor, 4, 0) != 0)
+    if (soubi_kouka_chk(game, actor, worn::shares_damage, 0) != 0)
         if (const int living = BtlLivingCountGet(game, 1); living > 0)
             for (int i = 0; is_member(game, i); ++i)
                 if (stands(game, i)) give(i, std::max(1L, damage / living), damage::heal);
-    if (const int sp = soubi_kouka_chk(game, actor, 17, 0)) give(actor, gained(sp), damage::sp);
+    if (const int sp = soubi_kouka_chk(game, actor, worn::drains_mp, 0)) give(actor, gained(sp), damage::sp);
     game.healWaitOfs = static_cast<short>(wait);
 }
 
@@ -373,8 +373,8 @@ void BtlNormalAttackMultiDamageSet(Rules& game, int target, long damage, int wai
 {
     game.all_damage_point = 0;
     if (parts < 1) return;
-    const bool slips =
-        kind != damage::critical_hit && game.btl_chr_def[target] == -1 && soubi_kouka_chk(game, actor, 66, 0) == 0;
+    const bool slips = kind != damage::critical_hit && game.btl_chr_def[target] == -1 &&
+                       soubi_kouka_chk(game, actor, worn::pierces_shells, 0) == 0;
     for (int i = 0; i < parts; ++i) {
         long part = damage == 0 ? 0 : std::max(1L, damage / parts);
         if (slips && by_chance(game, 50)) part = 0;
@@ -415,7 +415,7 @@ void BtlNormalAttackKoukaChk(Rules& game, int actor, int target)
     }
     if (const int poison = soubi_kouka_chk(game, actor, worn::poisons, 0))
         BtlBadStatusSet(game, target, ailment::poison, 0, poison, 0, 0);
-    if (soubi_kouka_chk(game, actor, 177, 0) != 0 && game.btl_chr_stat[target] & status::any_up) {
+    if (soubi_kouka_chk(game, actor, worn::strips_ups, 0) != 0 && game.btl_chr_stat[target] & status::any_up) {
         BtlStatUpDelete(game, target);
         BtlMessageReq(game, u"ステータスアップ効果を解除した", u"", 60);
     }
@@ -430,8 +430,8 @@ void BtlTuigekiChk(Rules& game, int actor, int target)
     constexpr int charm = 494, spurring = 40;
     const bool by_party = !is_enemy(game, actor);
     int bonus = !by_party ? 0
-                          : soubi_kouka_chk(game, actor, 5, 0) + get_have_item_num(game, charm, 1) +
-                                FarstRoleKoukaGet(game, actor, 23, 0);
+                          : soubi_kouka_chk(game, actor, worn::draws_follow_ups, 0) +
+                                get_have_item_num(game, charm, 1) + FarstRoleKoukaGet(game, actor, 23, 0);
     const int hero_0 = by_party ? battler_of_hero(game, 0) : -1;
     const int marks = game.other_flg, attack_wait = game.atk_btl_wait;
     const int between = IsBtlEffectDrawOk(game) ? 12 : 6;
@@ -486,7 +486,8 @@ void BtlTuigekiDamageSet(Rules& game, int target, int actor)
         if (i == actor || !(game.btl_chr_flg2[i] & mark2::strikes_together) || game.renkei_atk_chr_idx[i] != target)
             continue;
         game.btl_keep_sp = game.btl_chr_sp_write[i];
-        const int more = soubi_kouka_chk(game, i, 8, 0) + soubi_kouka_chk(game, i, worn::follow_up_damage, 0);
+        const int more = soubi_kouka_chk(game, i, worn::more_follow_up_damage, 0) +
+                         soubi_kouka_chk(game, i, worn::follow_up_damage, 0);
         for (int strikes = BtlTuigekiKaisuuGet(game, i); strikes > 0; --strikes) {
             long damage = 0;
             if (game.renkei_atk_hit_flg[i]) {

@@ -34,7 +34,7 @@ Defence defence_against(const Blow& b)
     Rules& game = b.game;
     const int defence = game.btl_chr_def[b.target];
     if (defence >= 0) return {defence + game.btl_chr_def2[b.target]};
-    if (b.is_critical() || b.worn(66) != 0) return {hard_defence};
+    if (b.is_critical() || b.worn(worn::pierces_shells) != 0) return {hard_defence};
     if (b.skill.effect == skill_effect::hurts_the_hard) return {0, b.skill.value};
     if (b.skill.effect == skill_effect::pierces_the_hard) return {hard_defence};
     if (srnd(game) % 100 > 69) return {0, 1};
@@ -84,7 +84,7 @@ long base_damage(const Blow& b, long defence)
     if (b.skill.effect == skill_effect::strikes_with_mind) attack += mind * b.skill.value / 100;
     if (b.kind == Blow::magic || (b.with_skill && b.skill.effect2 == skill_effect::magic_blow))
         return share(mind * mind, game.btl_chr_mdef[b.target] + game.btl_chr_mdef2[b.target]);
-    attack += b.worn(170) * mind / 100;
+    attack += b.worn(worn::attack_by_mind) * mind / 100;
     return share(attack * attack, defence);
 }
 
@@ -99,7 +99,8 @@ long BtlBaceDamageGet(Rules& game, int user, int target, int kind)
 
     long damage = BtlDamageChangeKoukaChk(game, user, target, base_damage(b, defence.value), kind);
     if (b.is_critical()) {
-        damage += damage * ((b.skill.effect == skill_effect::great_critical ? 50 : 25) + b.worn(126)) / 100;
+        damage +=
+            damage * ((b.skill.effect == skill_effect::great_critical ? 50 : 25) + b.worn(worn::critical_damage)) / 100;
         if (game.btl_com_dat == command::attack || !IsBtlSkillMultiAttackType(game.selectSkillIdx))
             BtlDamageReqCtrl(game, target, 0, damage::critical_label, 8, 0, 0, -1);
     }

@@ -95,14 +95,15 @@ void dodge_by_skill(Rules& game, Request& blow)
 
 // What physical blows and magic meet alike, each with marks of its own.
 struct Guard {
-    int barrier3;        // btl_chr_flg3: takes one blow
-    int worn_dodge;      // chance
+    int barrier3; // btl_chr_flg3: takes one blow
+    worn::Effect dodge;
     int softens2;        // btl_chr_flg2: only 1 gets through
     int mirror, mirror2; // btl_chr_flg, spent by a blow; btl_chr_flg2, lasting
 };
-constexpr Guard against_blows{mark3::blow_barrier, 142, mark2::softens_blows, mark::blow_mirror, mark2::blow_mirror};
-constexpr Guard against_magic{mark3::magic_barrier | mark3::magic_wall, 143, mark2::softens_magic, mark::magic_mirror,
-                              mark2::magic_mirror};
+constexpr Guard against_blows{mark3::blow_barrier, worn::dodges_blow_damage, mark2::softens_blows, mark::blow_mirror,
+                              mark2::blow_mirror};
+constexpr Guard against_magic{mark3::magic_barrier | mark3::magic_wall, worn::dodges_magic_damage, mark2::softens_magic,
+                              mark::magic_mirror, mark2::magic_mirror};
 
 void meet(Rules& game, Request& blow, const Guard& guard)
 {
@@ -117,7 +118,7 @@ void meet(Rules& game, Request& blow, const Guard& guard)
         blow.amount = 0;
         return;
     }
-    if (by_chance(game, soubi_kouka_chk(game, target, guard.worn_dodge, 0))) {
+    if (by_chance(game, soubi_kouka_chk(game, target, guard.dodge, 0))) {
         blow.kind = damage::evaded;
         blow.amount = 0;
         return;
@@ -176,7 +177,7 @@ void absorb(Rules& game, Request& blow)
         if (blow.kind == damage::hit) game.nor_atk_heel_flg = true;
         return become_heal(blow);
     }
-    const long healing = -blow.amount * soubi_kouka_chk(game, blow.target, 110, 0);
+    const long healing = -blow.amount * soubi_kouka_chk(game, blow.target, worn::heals_by_damage, 0);
     if (healing > 99)
         BtlDamageReqCtrl_O(game, blow.target, healing / 100, blow.wait + 12, damage::heal, 0, blow.target);
 }
@@ -261,7 +262,7 @@ void heal(Rules& game, Request& request)
                          (!is_enemy(game, request.target) && BtlHitogataHaichiChk(game, thirsty_doll) >= 0);
     request.amount = refused ? 0 : std::min(request.amount, most_damage);
     if (request.amount > 0 && request.target != request.actor &&
-        soubi_kouka_chk(game, request.target, 153, 0) != 0) // the healer shares in it
+        soubi_kouka_chk(game, request.target, worn::healer_shares, 0) != 0) // the healer shares in it
         BtlDamageReqCtrl_O(game, request.actor, request.amount, request.wait + game.btl_req_wait_time[request.target],
                            request.kind, 0, -1);
 }
@@ -369,7 +370,7 @@ bool IsBtlKoukaMukou(Rules& game, int battler)
 bool BtlNonDeathChk(Rules& game, int battler, int while_drawn)
 {
     if (game.btl_chr_stat[battler] & status::frozen) return false;
-    if (soubi_kouka_chk(game, battler, 62, 0) != 0) return true;
+    if (soubi_kouka_chk(game, battler, worn::deathless, 0) != 0) return true;
     constexpr int holding_out = 140; // once a battle
     bool& left = while_drawn ? game.Ply2TaeruDrawFlg : game.Ply2TaeruFlg;
     return PassiveParamGet2(game, battler, holding_out, 0) != 0 && std::exchange(left, false);

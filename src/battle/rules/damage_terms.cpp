@@ -92,7 +92,7 @@ int of_magic(const Blow& b)
         {true, 2 * mind_levels(b)}, // the mind counts twice
         {screened, -skill_data(screening).value},
         {b.by_party, b.knows(146) + b.worn(worn::magic_damage) + 2 * b.held(charm::of_magic)},
-        {game.btl_com_dat != command::item, b.worn(21)},
+        {game.btl_com_dat != command::item, b.worn(worn::magic_but_items)},
         {true, -b.worn_by_target(worn::magic_guard)},
     });
 }
@@ -111,8 +111,8 @@ int of_physical(const Blow& b)
         {!with_mind, strength_levels(b) + b.knows(118) * (raised / 15)},
         {b.by_member && attacks && PassiveParamGet(b.game, b.user, plain_strength) != 0,
          skill_data(plain_strength).value},
-        {b.by_member && game.btl_com_dat == command::physical, b.worn(44)},
-        {b.by_member && has_ailment(game, b.target), b.worn(127)},
+        {b.by_member && game.btl_com_dat == command::physical, b.worn(worn::physical_skill_damage)},
+        {b.by_member && has_ailment(game, b.target), b.worn(worn::damage_to_ailing)},
         {b.by_member, b.worn(worn::physical_damage)},
         {b.by_member && b.skill.element == skill_element::strike, b.knows(154)},
         {b.by_party, 2 * b.held(charm::of_strength)},
@@ -133,10 +133,10 @@ int on_party(const Blow& b)
         {b.kind != Blow::physical, -2 * b.held(charm::of_magic_armour)},
         {game.btl_chr_flg[target] & mark::endures, -b.target_knows(92)},
         {is_frostbitten(game, b.user), -b.target_knows(200)},
-        {in_front, -b.worn_by_target(210)},
-        {behind, -b.worn_by_target(217)},
-        {b.on_member,
-         b.worn_by_target(worn::more_damage_taken) + b.worn_by_target(48) - PassiveParamGet(b.game, target, 52)},
+        {in_front, -b.worn_by_target(worn::strong_in_front)},
+        {behind, -b.worn_by_target(worn::strong_behind)},
+        {b.on_member, b.worn_by_target(worn::more_damage_taken) + b.worn_by_target(worn::wild) -
+                          PassiveParamGet(b.game, target, 52)},
         {true, -FarstRoleKoukaGet(b.game, target, 21, 0)},
         {true, -guards * hitogataStatusTbl[doll::guards_neighbours].skill},
         {game.btl_chr_flg2[target] & mark2::doll, -PassiveParamGet2(game, battler_of_hero(game, 2), 130, 0)},
@@ -159,7 +159,7 @@ bool suits_element(const Blow& b, int element)
     }
 }
 
-int worn_for_element(int element) // of the skill
+worn::Effect worn_for_element(int element) // of the skill
 {
     switch (element) {
     case skill_element::fire:
@@ -177,7 +177,7 @@ int slayer(const Blow& b, int element, int race)
 {
     int sum = 0;
     for (const ElementBonus& bonus : soubiMonZokuDamUpTbl)
-        if (bonus.element == element) sum += b.worn(bonus.worn_effect);
+        if (bonus.element == element) sum += b.worn(bonus.worn);
     for (const RaceBonus& bonus : skillSyuzokuDamUpTbl)
         if (bonus.race == race && b.has(bonus.slays)) sum += b.skill.value;
     const auto& races = skillSyuzokuDamUpTbl2;
@@ -220,7 +220,7 @@ int on_enemy(const Blow& b)
         {hits_counted, value},
         {b.has(skill_effect::prepared_strike) && game.btl_chr_flg2[b.user] & mark2::strike_prepared, value},
         {effect == skill_effect::on_large, value * std::max(BtlEmyAreaPlacedCount(game, b.target) - 1, 0)},
-        {traits & monster_trait::easy_prey, b.worn(140)},
+        {traits & monster_trait::easy_prey, b.worn(worn::damage_to_easy_prey)},
         {game.btl_chr_flg2[b.target] & rare_variant, b.role(14)},
         {game.isActOver, b.role(28)},
         {(effect == skill_effect::first_turn && turn == 1) || (effect == skill_effect::second_turn && turn == 2),
@@ -231,13 +231,13 @@ int on_enemy(const Blow& b)
     });
 }
 
-int worn_for_master_of(int element)
+worn::Effect worn_for_master_of(int element)
 {
     switch (element) {
-    case skill_element::fire: return 77;
-    case skill_element::water: return 78;
+    case skill_element::fire: return worn::fire_damage;
+    case skill_element::water: return worn::water_damage;
     case skill_element::wood:
-    case skill_element::rock: return 79;
+    case skill_element::rock: return worn::wood_rock_damage;
     default: return worn::nothing;
     }
 }
@@ -250,7 +250,7 @@ int by_member(const Blow& b)
         {true, b.worn(worn_for_master_of(b.skill.element))},
         {b.with_skill, SecondRoleKoukaGet(game, b.user, game.selectSkillIdx)},
         {beside(game, b.user, battler_of_hero(game, 2)), b.knows(188)},
-        {true, b.worn(206) * game.tag_set_idx_max},
+        {true, b.worn(worn::damage_by_targets) * game.tag_set_idx_max},
         {game.isActOver, b.worn(worn::act_over_damage)},
         {role >= 0 && b.held(charm::of_levels) != 0, role >= 0 ? RoleLvGet(game, role) : 0},
     });
@@ -265,28 +265,28 @@ int by_party(const Blow& b)
     const int enemies = BtlLivingCountGet(game, 4);
     const int weaknesses = std::popcount(static_cast<unsigned>(state & (status::any_down | status::any_ailment)));
     const int wounds = missing(b.worn(worn::pinch_damage), game.btl_chr_hp_max[user], game.btl_chr_hp_write[user]);
-    const int spent = missing(b.worn(83), game.btl_chr_sp_max[user], game.btl_keep_sp);
+    const int spent = missing(b.worn(worn::spent_damage), game.btl_chr_sp_max[user], game.btl_keep_sp);
     const int spurs = BtlHitogataRinsetuCountGet(game, user, doll::spurs_neighbours);
     const int master = marks2 & stand_in ? game.btl_master_idx[user] : -1;
     return sum_of({
         {effect == skill_effect::for_each_ally, value * enemies},
         {effect == skill_effect::on_one_enemy && enemies == 1, value},
         {effect == skill_effect::gathered_force && marks2 & mark2::force_gathered, value},
-        {row_of(game, user) == front, b.worn(210)},
-        {row_of(game, user) == back, b.worn(217)},
-        {true, game.btlKillEmyValue[user] * b.worn(211) + b.worn(48) + wounds + spent},
-        {is_divine(skill), b.worn(74)},
-        {b.with_skill, b.worn(worn::cool_time_damage) * b.skill.cool_time / 10 + b.worn(98)},
-        {game.btl_chr_turn[user] == 1, b.worn(124)},
+        {row_of(game, user) == front, b.worn(worn::strong_in_front)},
+        {row_of(game, user) == back, b.worn(worn::strong_behind)},
+        {true, game.btlKillEmyValue[user] * b.worn(worn::damage_by_kills) + b.worn(worn::wild) + wounds + spent},
+        {is_divine(skill), b.worn(worn::more_beast_damage)},
+        {b.with_skill, b.worn(worn::cool_time_damage) * b.skill.cool_time / 10 + b.worn(worn::skill_damage)},
+        {game.btl_chr_turn[user] == 1, b.worn(worn::first_turn_damage)},
         {true, b.worn(worn::damage) + b.worn_by_all(worn::party_damage)},
-        {weaknesses > 0, b.worn(105) * weaknesses},
-        {has_ailment(game, user), b.worn(106)},
+        {weaknesses > 0, b.worn(worn::damage_by_woes) * weaknesses},
+        {has_ailment(game, user), b.worn(worn::damage_when_ailing)},
         {game.btl_chr_stat[b.target] & status::any_down, b.worn(worn::damage_to_weakened)},
-        {true, b.worn(100) * BtlLivingCountGet(game, 0)},
+        {true, b.worn(worn::damage_by_company) * BtlLivingCountGet(game, 0)},
         {at_full_hp(game, user), b.worn(worn::damage_at_full_hp)},
-        {at_full_hp(game, b.target), b.worn(117)},
+        {at_full_hp(game, b.target), b.worn(worn::damage_to_unhurt)},
         {master >= 0, master >= 0 ? soubi_kouka_chk(game, master, worn::doll_damage, 0) : 0},
-        {b.with_skill && b.skill.range == skill_range::one && skill <= last_divine_skill, b.worn(104)},
+        {b.with_skill && b.skill.range == skill_range::one && skill <= last_divine_skill, b.worn(worn::damage_to_one)},
         {true, spurs * hitogataStatusTbl[doll::spurs_neighbours].skill},
     });
 }
@@ -298,9 +298,9 @@ int by_enemy(const Blow& b)
     return sum_of({
         {BtlHitogataHaichiChk(game, doll::strengthens_enemies) >= 0, 50},
         {b.skill.effect2 == skill_effect::counts_its_uses, 15 * game.skl_count[b.user]},
-        {element == 3, -b.worn_by_target(147)},
+        {element == 3, -b.worn_by_target(worn::wood_guard)},
         {element == 2, -b.worn_by_target(worn::water_guard)},
-        {element == 1, -b.worn_by_target(145)},
+        {element == 1, -b.worn_by_target(worn::fire_guard)},
     });
 }
 
@@ -387,7 +387,7 @@ int of_row_asked_for(const Blow& b)
 // Who stands in front strikes harder and suffers more.
 int of_rows(const Blow& b)
 {
-    if (b.worn(189) != 0) return 30;
+    if (b.worn(worn::ignores_rows) != 0) return 30;
     constexpr std::array by_row{15, 0, -15};
     const int own = by_row[row_of(b.game, b.user)];
     return (own < 0 && b.role(34) != 0 ? 0 : own) + by_row[row_of(b.game, b.target)];
@@ -404,10 +404,10 @@ int of_the_moment(const Blow& b)
         {behind, b.knows(134) + b.knows(206)},
         {has_ailment(game, target), b.knows(158)},
         {game.btl_chr_flg3[b.user] & mark3::charged, 75},
-        {game.btl_chr_flg2[target] & rare_variant, b.worn(22)},
+        {game.btl_chr_flg2[target] & rare_variant, b.worn(worn::damage_to_variants)},
         {IsBtlChrHanten(game, target) && b.by_party != b.on_party, 100},
         {true, (b.worn(worn::hit_bonus) + 100) * BtlComboDamageUpGet(game, game.skl_combo_num) / 100},
-        {game.bcombo_ply_flg2, b.worn_by_all(92)},
+        {game.bcombo_ply_flg2, b.worn_by_all(worn::joint_damage)},
         {game.btl_chr_flg[b.user] & mark::fierce, 100},
         {game.btl_chr_flg[target] & mark::exposed, 50},
         {true, -b.worn_by_target(worn::less_damage_taken)},

@@ -11,6 +11,7 @@
 #include "core/table.h"
 #include "data/auto_battle.h"
 #include "data/dolls.h"
+#include "data/equipment.h"
 #include "data/skills.h"
 #include "party/party.h"
 
@@ -136,7 +137,7 @@ int growth_of_princess(Rules& game, int summoner)
 
 int hp_of_doll(Rules& game, int summoner, int kind, int bonus)
 {
-    constexpr int most_percent = 999, stronger_dolls = 114;
+    constexpr int most_percent = 999;
     const int share = row(hitogataStatusTbl, kind).hp;
     const long of_summoner = game.btl_chr_hp_max[summoner];
     if (share == 1) return 1;
@@ -144,16 +145,16 @@ int hp_of_doll(Rules& game, int summoner, int kind, int bonus)
     const bool by_party = summoner < game.btl_ply_max;
     if (!by_party && !game.normalBtlMode && !IsBtlGolemHpReigai(game))
         return std::max(static_cast<int>(of_summoner / (kind == statue ? 20 : 10)), 1);
-    const int hp = raised(share * of_summoner / 100, soubi_kouka_chk(game, summoner, stronger_dolls, 0) + bonus);
+    const int hp = raised(share * of_summoner / 100, soubi_kouka_chk(game, summoner, worn::doll_hp, 0) + bonus);
     return std::max(kind == princess ? raised(hp, growth_of_princess(game, summoner)) : hp, 1);
 }
 
 void give_stats(Rules& game, int battler, int summoner, int kind)
 {
-    constexpr int better_dolls = 115, role_of_dolls = 31;
+    constexpr int role_of_dolls = 31;
     constexpr int full_gauge = 900;
     const Doll& doll = row(hitogataStatusTbl, kind);
-    const int bonus = summoner < game.btl_ply_max ? soubi_kouka_chk(game, summoner, better_dolls, 0) +
+    const int bonus = summoner < game.btl_ply_max ? soubi_kouka_chk(game, summoner, worn::doll_stats, 0) +
                                                         FarstRoleKoukaGet(game, summoner, role_of_dolls, 0)
                                                   : 0;
     const auto give = [&](auto& stat, int percent) {

@@ -143,7 +143,7 @@ void ally_falls(Rules& game, int battler, bool returns)
         if (game.tag_lock_idx[enemy] == battler) game.tag_lock_idx[enemy] = -1;
         if (game.btl_emy_atk_tag[enemy] == battler) game.btl_emy_atk_tag[enemy] = -1;
     }
-    if (soubi_kouka_chk(game, battler, 150, 0) != 0) {
+    if (soubi_kouka_chk(game, battler, worn::last_gift, 0) != 0) {
         for_each_standing_ally(game, battler, [&](int i) {
             if (is_member(game, i) && !(game.btl_chr_flg2[i] & mark2::falls_later))
                 game.btl_chr_flg3[i] |= mark3::gauge_full_later;
@@ -173,7 +173,8 @@ void reward_slayer(Rules& game, int actor)
     const int character = game.scr_hensu[word.formation[actor]];
     chr_bskill_gauge_add(game, character, 20);
     game.btl_chr_bp_write[actor] = game.scr_hensu[word.skill_gauge[character]];
-    if (soubi_kouka_chk(game, actor, 211, 0) != 0 && game.btlKillEmyValue[actor] < 100) ++game.btlKillEmyValue[actor];
+    if (soubi_kouka_chk(game, actor, worn::damage_by_kills, 0) != 0 && game.btlKillEmyValue[actor] < 100)
+        ++game.btlKillEmyValue[actor];
 
     const auto with_effect = [&](skill_effect::Kind kind) {
         return skill_data(game.selectSkillIdx).effect == kind || IsBtlActOverSkillFlg(game, kind);

@@ -371,8 +371,7 @@ void make_flinch(SkillRun& run, int chance, bool recoils)
 
 void flinch(SkillRun& run)
 {
-    constexpr int frightful = 193; // worn
-    int chance = run.own_value() + run.worn(frightful);
+    int chance = run.own_value() + run.worn(worn::flinches);
     const bool prepared = run.game.btl_chr_flg2[run.actor] & mark2::after_third_step;
     if (run.skill.effect2 == skill_effect::surer_after_steps && prepared) chance += run.skill.value2;
     make_flinch(run, chance, true);
@@ -625,7 +624,8 @@ constexpr EffectRow rows[] = {
          (r.skill.value3 == one_way ? r.game.two_active_flg_renzoku : r.game.two_active_flg) = true;
          r.takes();
      }},
-    {skill_effect::act_again_at_first, [](SkillRun& r) { act_again_if(r, r.worn(200) && is_first_turn(r)); }},
+    {skill_effect::act_again_at_first,
+     [](SkillRun& r) { act_again_if(r, r.worn(worn::acts_again_at_first) && is_first_turn(r)); }},
     {skill_effect::act_again_on_turned, [](SkillRun& r) { act_again_if(r, r.game.btl_chr_vector[r.target] != 0); }},
     {skill_effect::act_again_once,
      [](SkillRun& r) { act_again_if(r, !std::exchange(r.game.hajaUseFlg[r.actor], true)); }},

@@ -11,6 +11,7 @@
 #include "core/table.h"
 #include "data/battle_grid.h"
 #include "data/battle_motions.h"
+#include "data/equipment.h"
 #include "data/skills.h"
 #include "extras/extras.h"
 #include "party/party.h"
@@ -323,12 +324,11 @@ bool IsNonEffectSkill(int skill) { return is_in(nonEffectSkillTbl, skill); }
 
 void BtlSkillMukoukaChk(Rules& game)
 {
-    constexpr int dodges_blows = 71, dodges_magic = 72; // of worn things: chance
     if (acting(game) < game.btl_ply_max || IsSupportTypeSkill(game.selectSkillIdx)) return;
     const bool magic = game.btl_com_dat == command::magic;
     auto& dodges = magic ? game.btl_kaihi_flg : game.btl_bkaihi_flg;
     for (const int target : std::span(game.btl_tag_set_tbl).first(game.tag_set_idx_max))
         if (target >= 0 && target < game.btl_ply_max &&
-            srnd(game) % 100 + 1 < soubi_kouka_chk(game, target, magic ? dodges_magic : dodges_blows, 1))
+            srnd(game) % 100 + 1 < soubi_kouka_chk(game, target, magic ? worn::evades_magic : worn::evades_blows, 1))
             dodges[target] = true;
 }

@@ -241,7 +241,7 @@ void BtlSkillKoukaSet(Rules& game, int battler)
     }
 }
 
-int SkillRun::worn(int what) const { return soubi_kouka_chk(game, actor, what, 0); }
+int SkillRun::worn(worn::Effect what) const { return soubi_kouka_chk(game, actor, what, 0); }
 bool SkillRun::rolls(int percent) const { return srnd(game) % 100 < percent; }
 void SkillRun::say(std::u16string_view text, int steps) const { BtlMessageReq(game, text, u"", steps); }
 void SkillRun::say_below(std::u16string_view text, int steps) const { BtlMessageReq2(game, text, steps); }

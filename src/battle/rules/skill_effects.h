@@ -4,6 +4,7 @@
 
 #include "battle/rules/ailments.h"
 #include "battle/rules/skill_action.h"
+#include "data/equipment.h"
 #include "data/skills.h"
 
 #include <string_view>
@@ -27,7 +28,7 @@ struct SkillRun {
     bool has(skill_effect::Kind k) const { return skill.has(k); }
     bool on_party() const { return target < game.btl_ply_max; }
     bool on_other_side() const { return on_party() != (actor < game.btl_ply_max); }
-    int worn(int what) const; // by the actor
+    int worn(worn::Effect what) const; // by the actor
     bool rolls(int percent) const;
 
     void takes() const { game.attack_hit_flg = true; }

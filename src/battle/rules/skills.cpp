@@ -23,7 +23,7 @@ int character_in(const Rules& game, int slot)
     return row_or(std::span(game.scr_hensu).subspan(word.formation, 6), slot, -1);
 }
 
-int worn_by(Rules& game, int slot, int effect) { return soubi_kouka_chk(game, slot, effect, 0); }
+int worn_by(Rules& game, int slot, worn::Effect effect) { return soubi_kouka_chk(game, slot, effect, 0); }
 
 bool fills_role_slot(const Rules& game, int battler, int skill, int role_slot)
 {
@@ -35,15 +35,15 @@ bool fills_role_slot(const Rules& game, int battler, int skill, int role_slot)
 // What shortens the wait after a skill by itself, per cent.
 int recoil_cut(Rules& game, int battler, int skill)
 {
-    constexpr int after_physical = 180, after_magic = 181, after_skills = 179, quick_mind = 208;
+    constexpr int quick_mind = 208;
     struct Swift {
         short element, role;
     };
     constexpr std::array<Swift, 4> swift_roles{
         {{skill_element::fire, 1}, {skill_element::rock, 15}, {skill_element::wood, 20}, {skill_element::water, 33}}};
     if (!is_member(game, battler)) return 0;
-    int cut = worn_by(game, battler, IsSkillTypeMagic(skill) ? after_magic : after_physical) +
-              worn_by(game, battler, after_skills) + PassiveParamGet2(game, battler, quick_mind, 0);
+    int cut = worn_by(game, battler, IsSkillTypeMagic(skill) ? worn::magic_recoil : worn::physical_recoil) +
+              worn_by(game, battler, worn::skill_recoil) + PassiveParamGet2(game, battler, quick_mind, 0);
     for (const auto& [element, role] : swift_roles)
         if (skill_data(skill).element == element) cut += FarstRoleKoukaGet(game, battler, role, 0);
     return cut;
@@ -107,13 +107,13 @@ bool IsSkillFlgSame(int skill, skill_effect::Kind kind) { return skill_data(skil
 
 int ace_shouhi_sp_get(Rules& game, int slot, int base, int skill)
 {
-    constexpr int cheap_magic = 41, cheap_physical = 42, dear_magic = 63;
     if (!is_member(game, slot)) return 0;
     const int character = character_in(game, slot);
     if (base == -1)
         base = game.battle_flg ? game.btl_chr_sp_write[slot] : character < 0 ? 0 : game.scr_hensu[word.sp[character]];
-    const int change = IsSkillTypeMagic(skill) ? worn_by(game, slot, dear_magic) - worn_by(game, slot, cheap_magic)
-                                               : -worn_by(game, slot, cheap_physical);
+    const int change = IsSkillTypeMagic(skill)
+                           ? worn_by(game, slot, worn::dear_magic) - worn_by(game, slot, worn::cheap_magic)
+                           : -worn_by(game, slot, worn::cheap_physical);
     return std::clamp(base + base * change / 100, 0, most_cost);
 }
 
@@ -151,10 +151,9 @@ int SkillHandouGet(Rules& game, int battler, int skill, int)
 
 void chr_bskill_gauge_add(Rules& game, int character, int add)
 {
-    constexpr int fast_gauge = 38;
     const int place = hen_narabi_idx_get(game, character, -1);
     if (place < 0) return;
-    if (add > 0) add += add * worn_by(game, place, fast_gauge) / 100;
+    if (add > 0) add += add * worn_by(game, place, worn::skill_gauge) / 100;
     short& gauge = game.scr_hensu[word.skill_gauge[character]];
     gauge = static_cast<short>(std::clamp(gauge + add, 0, full_gauge));
 }

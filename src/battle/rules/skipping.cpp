@@ -27,7 +27,7 @@ struct Skip {
     int actor, wait = between;
 
     int passive(int skill) const { return PassiveParamGet2(game, actor, skill, 0); }
-    int worn(int effect) const { return soubi_kouka_chk(game, actor, effect, 0); }
+    int worn(worn::Effect effect) const { return soubi_kouka_chk(game, actor, effect, 0); }
     int role(int effect) const { return FarstRoleKoukaGet(game, actor, effect, 0); }
 
     int charge_orbs() const

@@ -157,7 +157,7 @@ int BtlBreakChk(Rules&) { return 0; } // nothing breaks any more
 
 bool BreakRandChk(Rules& game, int actor, int target, long damage)
 {
-    constexpr int worn_breaks = 93, smallest_party = 4;
+    constexpr int smallest_party = 4;
     const bool target_is_enemy = is_enemy(game, target), actor_is_enemy = is_enemy(game, actor);
     const int difficulty = std::clamp<int>(game.scr_flg[flag.difficulty], 0, 3);
     if (game.btl_chr_flg2[target] & (mark2::doll | mark2::untouchable) || target_is_enemy == actor_is_enemy)
@@ -170,7 +170,7 @@ bool BreakRandChk(Rules& game, int actor, int target, long damage)
     const bool desperate = game.btl_chr_hp_write[actor] < game.btl_chr_hp_max[actor_of(game)] / 5;
     constexpr std::array<int, 4> by_difficulty{0, 3, 6, 10};
     if (desperate) chance += actor_is_enemy ? by_difficulty[static_cast<std::size_t>(difficulty)] : 10;
-    if (!actor_is_enemy) chance += soubi_kouka_chk(game, actor, worn_breaks, 0);
+    if (!actor_is_enemy) chance += soubi_kouka_chk(game, actor, worn::breaks_more, 0);
     if (target_is_enemy ? !game.normalBtlMode : difficulty != 3) chance /= 2;
     return by_chance(game, static_cast<int>(std::max(chance, 1L)));
 }

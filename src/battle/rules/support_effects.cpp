@@ -403,7 +403,7 @@ constexpr EffectRow rows[] = {
      }},
     {skill_effect::all_up, raise_most},
     {skill_effect::one_up, [](SkillRun& r) { raise(r, in_order[srnd(r.game) % 100 / 25], r.skill.power); }},
-    {skill_effect::some_up, [](SkillRun& r) { raise_some(r, one_to_four(r), r.skill.power + r.worn(201)); }},
+    {skill_effect::some_up, [](SkillRun& r) { raise_some(r, one_to_four(r), r.skill.power + r.worn(worn::some_ups)); }},
     {skill_effect::ups_by_rank, raise_by_rank},
     {skill_effect::str_spd_up,
      [](SkillRun& r) {

@@ -5,6 +5,7 @@
 #include "battle/rules/dolls.h"
 #include "core/table.h"
 #include "data/battle_grid.h"
+#include "data/equipment.h"
 #include "data/items.h"
 #include "data/skills.h"
 #include "party/party.h"
@@ -193,12 +194,11 @@ int BtlRandomChrGet(Rules& game, int mode)
 
 int BtlNormalAttackRangeGet(Rules& game, int battler)
 {
-    enum Worn { hits_all = 11, hits_lane = 12, hits_rank = 13, hits_square = 14 };
-    const auto worn = [&](int effect) { return soubi_kouka_chk(game, battler, effect, 0) != 0; };
-    if (worn(hits_all) || game.nor_atk_all_flg) return skill_range::all;
-    if (worn(hits_lane)) return worn(hits_rank) ? skill_range::all : skill_range::lane;
-    if (worn(hits_rank)) return skill_range::rank;
-    return worn(hits_square) ? skill_range::square : skill_range::one;
+    const auto worn = [&](worn::Effect effect) { return soubi_kouka_chk(game, battler, effect, 0) != 0; };
+    if (worn(worn::hits_all) || game.nor_atk_all_flg) return skill_range::all;
+    if (worn(worn::hits_lane)) return worn(worn::hits_rank) ? skill_range::all : skill_range::lane;
+    if (worn(worn::hits_rank)) return skill_range::rank;
+    return worn(worn::hits_square) ? skill_range::square : skill_range::one;
 }
 
 int BtlAttackRangeChangeCheck(Rules& game, int actor, int range)

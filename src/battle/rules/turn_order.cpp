@@ -93,11 +93,10 @@ int recoil_of(Rules& game, int battler)
 {
     if (is_enemy(game, battler)) return skill_data(game.selectSkillIdx).recoil;
     if (command_type(game) != skill_command) return 0;
-    constexpr int no_recoil = 39, no_recoil_of_magic = 40;
     const int last = game.isActOverEnd ? std::clamp(game.actOverPlayIdxKeep - 1, 0, 3) : 0;
     const int skill = game.selectSkillIdx = game.main_koudou_data[last][3];
-    if (soubi_kouka_chk(game, battler, no_recoil, 0) && skill < described_skills) return 0;
-    if (soubi_kouka_chk(game, battler, no_recoil_of_magic, 0) && IsSkillTypeMagic(skill)) return 0;
+    if (soubi_kouka_chk(game, battler, worn::no_recoil, 0) && skill < described_skills) return 0;
+    if (soubi_kouka_chk(game, battler, worn::no_magic_recoil, 0) && IsSkillTypeMagic(skill)) return 0;
     return SkillHandouGet(game, battler, skill, 0);
 }
 
@@ -165,7 +164,7 @@ struct Chances {
 
 Chances chances_of_surprise(Rules& game)
 {
-    constexpr int sooner = 2, watches = 80, listens = 218, never_surprised = 110;
+    constexpr int watches = 80, listens = 218, never_surprised = 110;
     constexpr int strikes_first = 37, guards = 4;
     constexpr int hero_0 = 0, hero_1 = 1, hero_3 = 3;
     if (!game.normalBtlMode || game.btl_mayose_next_btl_flg || game.btl_short_cut_num >= quick_battle) return {0, 0};
@@ -180,7 +179,7 @@ Chances chances_of_surprise(Rules& game)
     const int members = game.btl_ply_max - game.btl_ply_kara_num;
     const bool safe = game.scr_flg[flag.difficulty] == 0 || game.big_emy_flg || members <= 2 ||
                       passive(hero_1, never_surprised) != 0 || role(hero_0, guards) != 0;
-    return {soubi_kouka_chk(game, -1, sooner, 0) + passive(hero_1, watches) + passive(hero_3, listens) +
+    return {soubi_kouka_chk(game, -1, worn::first_strike, 0) + passive(hero_1, watches) + passive(hero_3, listens) +
                 role(hero_3, strikes_first) + 8,
             safe ? 0 : 3};
 }
@@ -246,14 +245,13 @@ void BtlActQueCtrl(Rules& game)
 
 int BtlActQueTimeWaitGet(Rules& game)
 {
-    constexpr int party_hurries = 164;
     const int battler = game.atc_end_idx, average = game.btlChrAverageSpd;
     const bool enemy = is_enemy(game, battler), fell = game.other_flg & action::ended_early;
     const auto share = [&](int percent) { return percent * average * full_time / 100; };
 
     int sooner = soubi_kouka_chk(game, battler, worn::sooner_after_act, 0);
     if (!fell && !enemy) {
-        if (command_type(game) == no_command) sooner += soubi_kouka_chk(game, -1, party_hurries, 0);
+        if (command_type(game) == no_command) sooner += soubi_kouka_chk(game, -1, worn::party_sooner, 0);
         if (command_type(game) == item_command) sooner += soubi_kouka_chk(game, battler, worn::sooner_after_item, 0);
     }
     int time = average * full_time - share(sooner) - game.skill_kasoku_num;
@@ -272,13 +270,13 @@ int BtlActQueTimeWaitGet(Rules& game)
 
 bool IsBtlRepeat(Rules& game, int battler)
 {
-    constexpr int acts_again = 46, beasts_come_twice = 56;
+    constexpr int beasts_come_twice = 56;
     constexpr int cannot_repeat = 0x100 | status::paralysis | status::stands_still;
     if (game.repeat_flg || game.unableActFlg || game.other_flg & action::ended_early || game.non_act_flg) return false;
     if (game.btl_com_dat == command::escape || game.btl_act_que_time_cnt[battler] != 0) return false;
     if (game.btl_chr_stat[battler] & cannot_repeat) return false;
     const int roll = srnd(game) % 100;
-    if (roll < soubi_kouka_chk(game, battler, acts_again, 0)) return true;
+    if (roll < soubi_kouka_chk(game, battler, worn::acts_again, 0)) return true;
     if (game.btl_chr_turn[battler] == 1 && soubi_kouka_chk(game, battler, worn::double_start, 0)) return true;
     const bool divine = game.isActOverEnd ? IsBtlActOverSkillTypeSinjyuu(game)
                                           : game.selectSkillIdx >= 344 && game.selectSkillIdx < described_skills;

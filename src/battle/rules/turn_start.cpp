@@ -103,9 +103,9 @@ void carry_out(Rules& game)
 
 bool sudden_death(Rules& game)
 {
-    constexpr int kills_wearer = 62, chance = 25, effect = 6, time = 56;
+    constexpr int chance = 25, effect = 6, time = 56;
     const int actor = actor_of(game);
-    if (!soubi_kouka_chk(game, actor, kills_wearer, 0) || srnd(game) % 100 >= chance) return false;
+    if (!soubi_kouka_chk(game, actor, worn::deathless, 0) || srnd(game) % 100 >= chance) return false;
     game.battle_efe_idx = effect_request2(game, effect, actor, 0);
     game.btl_pha = btl::waits_for_stage;
     game.countDownDeathFlg = true;
@@ -145,7 +145,7 @@ public:
     explicit Gifts(Rules& rules) : game(rules), actor(actor_of(rules)) {}
 
     bool any() const { return given; }
-    int worn_by_actor(int effect) { return soubi_kouka_chk(game, actor, effect, 0); }
+    int worn_by_actor(worn::Effect effect) { return soubi_kouka_chk(game, actor, effect, 0); }
     int known_to_actor(int skill) { return is_enemy(game, actor) ? 0 : PassiveParamGet(game, actor, skill); }
     bool neighbour(int battler) const
     {
@@ -197,10 +197,9 @@ void regenerate(Gifts& gifts)
 
 void heal_by_pieces(Gifts& gifts)
 {
-    constexpr int heals_wearer = 65, restores_sp = 123, shares_sp = 223;
-    if (const int percent = gifts.worn_by_actor(heals_wearer)) gifts.heal(gifts.actor, percent), gifts.next();
-    if (const int percent = gifts.worn_by_actor(restores_sp)) gifts.give_sp(gifts.actor, percent), gifts.next();
-    if (const int percent = gifts.worn_by_actor(shares_sp)) {
+    if (const int percent = gifts.worn_by_actor(worn::regeneration)) gifts.heal(gifts.actor, percent), gifts.next();
+    if (const int percent = gifts.worn_by_actor(worn::restores_mp)) gifts.give_sp(gifts.actor, percent), gifts.next();
+    if (const int percent = gifts.worn_by_actor(worn::shares_mp)) {
         for (int i = 0; i < members(gifts.game); ++i)
             if (gifts.neighbour(i)) gifts.give_sp(i, percent);
         gifts.next();
@@ -227,8 +226,8 @@ void heal_by_skills(Gifts& gifts)
 
 void raise_by_piece(Gifts& gifts)
 {
-    constexpr int may_strengthen = 195, chance = 20;
-    const int amount = gifts.worn_by_actor(may_strengthen);
+    constexpr int chance = 20;
+    const int amount = gifts.worn_by_actor(worn::may_strengthen);
     if (amount && srnd(gifts.game) % 100 < chance) gifts.raise_something(gifts.actor, amount), gifts.next();
 }
 
@@ -340,8 +339,7 @@ bool curse(Rules& game, int actor, int wait)
 
 bool lose_sp(Rules& game, int actor, int wait)
 {
-    constexpr int costs_sp = 122;
-    const int percent = soubi_kouka_chk(game, actor, costs_sp, 0);
+    const int percent = soubi_kouka_chk(game, actor, worn::costs_mp, 0);
     if (percent == 0) return false;
     const long amount = std::max(static_cast<long>(game.btl_chr_sp_max[actor]) * percent / 100, 1L);
     BtlDamageReqCtrl(game, actor, -amount, damage::sp_only, number_time, wait, 0, actor);

@@ -6,6 +6,7 @@
 #include "core/table.h"
 #include "data/ailments.h"
 #include "data/battle_motions.h"
+#include "data/equipment.h"
 #include "data/text_colours.h"
 #include "party/party.h"
 
@@ -148,12 +149,12 @@ void BtlDamageDraw(gameSystem& game)
 
 void BtlHitAndTotalDamDraw(gameSystem& game)
 {
-    constexpr int hit = 1021, power = 1053, plus = 1050, per_cent = 1022, more_by_hits = 174;
+    constexpr int hit = 1021, power = 1053, plus = 1050, per_cent = 1022;
     if (game.skl_combo_draw_num <= 0) return;
     draw_picture(game, hit, 890, 30);
     int more = BtlComboDamageUpGet(game, game.skl_combo_draw_num);
     if (const int actor = game.btl_act_que_tbl[0]; actor >= 0 && actor < members_of(game))
-        more += more * soubi_kouka_chk(game, actor, more_by_hits, 0) / 100;
+        more += more * soubi_kouka_chk(game, actor, worn::hit_bonus, 0) / 100;
     if (more >= 1) {
         const int digits = digits_of(more);
         draw_picture(game, power, 855 - 10 * digits, 51);

@@ -13,6 +13,7 @@
 #include "data/dolls.h"
 #include "data/enemy_models.h"
 #include "data/enemy_thinking.h"
+#include "data/equipment.h"
 #include "data/skills.h"
 #include "party/party.h"
 
@@ -240,7 +241,7 @@ int BtlRandomTargetGet(Rules& game)
 
 int BtlEmyKyouseiTargetChk(Rules& game)
 {
-    constexpr int decoy = 0, draws_blows = 252;
+    constexpr int decoy = 0;
     const int locked = row_or(game.tag_lock_idx, game.btl_act_que_tbl[0] - game.btl_ply_max, nobody);
     if (locked != nobody) return locked;
     const auto draws = [&](int i, int chance) { return game.btl_chr_hp_write[i] > 0 && srnd(game) % 100 < chance; };
@@ -248,7 +249,8 @@ int BtlEmyKyouseiTargetChk(Rules& game)
         return is_doll(game, i) && game.btl_hitogata_idx[i] == decoy && draws(i, hitogataStatusTbl[decoy].skill);
     });
     if (doll != nobody) return doll;
-    return find_battler(0, members(game), [&](int i) { return draws(i, soubi_kouka_chk(game, i, draws_blows, 0)); });
+    return find_battler(0, members(game),
+                        [&](int i) { return draws(i, soubi_kouka_chk(game, i, worn::draws_attacks, 0)); });
 }
 
 void BtlEmyFastTargetSet(Rules& game)
