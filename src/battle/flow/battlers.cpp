@@ -5,6 +5,7 @@
 #include "battle/rules/minds.h"
 #include "battle/rules/requests.h"
 #include "battle/rules/skills.h"
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/enemies.h"
 #include "data/equipment.h"
@@ -199,7 +200,7 @@ void make_party(Rules& game)
 // The party of a lure chain goes on as it stands.
 void count_party(Rules& game)
 {
-    const auto dolls = game.btl_chr_hp.begin() + game.btl_ply_max - game.btl_ply_kara_num;
+    const auto dolls = game.btl_chr_hp.begin() + members_of(game);
     const auto gone = std::count(dolls, game.btl_chr_hp.begin() + game.btl_ply_max, 0);
     game.btl_ply_death = game.btl_chr_death = static_cast<short>(gone);
     game.btl_chr_max = game.btl_ply_max;

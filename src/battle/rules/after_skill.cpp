@@ -7,6 +7,7 @@
 #include "battle/rules/skill_effects.h"
 #include "battle/rules/skills.h"
 #include "battle/rules/targets.h"
+#include "battle/rules/who.h"
 #include "data/equipment.h"
 #include "party/party.h"
 
@@ -24,11 +25,11 @@ enum OrbMode { of_party, of_enemies, party_to_enemies, enemies_to_party, broken_
 
 struct AfterSkill {
     Rules& game;
-    int user = game.btl_act_que_tbl[0];
+    int user = actor_of(game);
     const Skill& skill = skill_data(game.selectSkillIdx);
     bool shown = false; // something that the battle must wait for
 
-    bool rolls(int percent) const { return srnd(game) % 100 < percent; }
+    bool rolls(int percent) const { return by_chance(game, percent); }
     void say(std::u16string_view text, int steps = 60) const { BtlMessageReq(game, text, u"", steps); }
     bool sealed() const { return game.btl_chr_stat[user] & status::seal; }
 

@@ -26,11 +26,6 @@ constexpr int certain = 200;
 // Slots count the battler's own turns; battles of the story cut them to this.
 constexpr int most_turns_in_story = 3;
 
-bool beside(const Rules& game, int battler, int other)
-{
-    return IsBtlAreaRinsetu(game.btl_chr_area[battler], game.btl_chr_area[other]);
-}
-
 struct Ailment {
     int number, slot, turns, effect, resistance;
     bool BattleRequests::*shown; // the action has shown one of its kind already

@@ -35,10 +35,6 @@ bool fights_alone(const Rules& game, int battler) // dolls that neither follow n
 {
     return is_doll(game, battler) && (game.btl_hitogata_idx[battler] == 16 || game.btl_hitogata_idx[battler] == 23);
 }
-bool beside(const Rules& game, int battler, int other)
-{
-    return IsBtlAreaRinsetu(game.btl_chr_area[battler], game.btl_chr_area[other]);
-}
 
 struct Side {
     int first, end;
@@ -87,9 +83,9 @@ void roll_for_targets(Rules& game, int actor)
 
 int BtlAttackChrIdxGet(const Rules& game)
 {
-    return game.other_flg & action::counter ? game.btl_act_chr_idx : game.btl_act_que_tbl[0];
+    return game.other_flg & action::counter ? game.btl_act_chr_idx : actor_of(game);
 }
-bool IsBtlActiveChr(const Rules& game, int battler) { return game.btl_act_que_tbl[0] == battler; }
+bool IsBtlActiveChr(const Rules& game, int battler) { return actor_of(game) == battler; }
 bool IsBtlChrHanten(const Rules& game, int battler) { return game.btl_chr_vector[battler] != 0; }
 bool IsBtlBerserkerMode(const Rules& game, int battler)
 {
@@ -518,7 +514,7 @@ void BtlCounterAttackChk(Rules& game, int battler)
     if (!stands(game, battler) || IsBtlChrHanten(game, battler) || game.btl_chr_stat[battler] & status::cannot_act ||
         game.other_flg & (action::counter | action::ended_early) || !IsBtlCounter(game, battler))
         return;
-    const int attacker = game.btl_act_que_tbl[0];
+    const int attacker = actor_of(game);
     game.btl_com_dat = command::attack;
     game.selectSkillIdx = 0;
     BtlTargetReset(game);

@@ -206,7 +206,7 @@ void cover(Rules& game, Request& blow)
     for (int protector = 0; protector < game.btl_ply_max; ++protector) {
         if (protector == blow.target || !(game.btl_chr_flg[protector] & mark::endures)) continue;
         if (!BtlCanActChk(game, protector)) continue;
-        if (!IsBtlAreaRinsetu(game.btl_chr_area[protector], game.btl_chr_area[blow.target])) continue;
+        if (!beside(game, protector, blow.target)) continue;
         blow.target = protector;
         game.kabau_dam_draw_wait[protector] += later;
     }
@@ -226,8 +226,7 @@ void spread_pain(Rules& game, const Request& blow)
                         game.btl_hitogata_idx[blow.target] == sharing_doll && game.btl_chr_hp[blow.target] > 0;
     if (!shares || blow.kind == damage::returned || blow.kind == damage::passed_on) return;
     for (int i = 0; i < game.btl_ply_max; ++i)
-        if (i != blow.target && game.btl_chr_hp[i] > 0 &&
-            IsBtlAreaRinsetu(game.btl_chr_area[i], game.btl_chr_area[blow.target]))
+        if (i != blow.target && game.btl_chr_hp[i] > 0 && beside(game, i, blow.target))
             BtlDamageReqCtrl_O(game, i, blow.amount, blow.wait, damage::passed_on, 0, blow.target);
 }
 
@@ -440,7 +439,7 @@ void note_struck(Rules& game, int target, int kind, int& striking_back)
     const bool by_attack =
         game.btl_com_dat == command::attack &&
         (kind == damage::hit || kind == damage::critical_hit || game.nor_atk_heel_flg || game.kyouseiCounterCheckFlg);
-    const int attacker = game.btl_act_que_tbl[0];
+    const int attacker = actor_of(game);
     if (!by_attack || is_enemy(game, target) == is_enemy(game, attacker)) return;
     if (BtlNormalAttackRangeGet(game, attacker) == 0) {
         striking_back = target;
@@ -459,7 +458,7 @@ void note_struck(Rules& game, int target, int kind, int& striking_back)
 
 void end_marks_of_action(Rules& game)
 {
-    if (!(game.other_flg & action::ended_early)) game.btl_chr_flg[game.btl_act_que_tbl[0]] &= ~mark::has_command;
+    if (!(game.other_flg & action::ended_early)) game.btl_chr_flg[actor_of(game)] &= ~mark::has_command;
     for (int i = 0; i < 18; ++i) {
         game.btl_chr_flg[i] &= ~(mark::until_commit | mark::attacks);
         game.btl_chr_flg2[i] &= ~mark2::strikes_together;

@@ -5,6 +5,7 @@
 #include "battle/rules/damage.h"
 #include "battle/rules/dolls.h"
 #include "battle/rules/targets.h"
+#include "battle/rules/who.h"
 #include "data/damage_bonuses.h"
 #include "data/dolls.h"
 #include "data/enemies.h"
@@ -50,10 +51,6 @@ enum Item { of_levels = 486, of_strength = 489, of_magic = 490, of_armour = 491,
 enum Row { front, middle, back };
 int row_of(const Rules& game, int battler) { return game.btl_chr_area[battler] % 9 / 3; }
 
-bool beside(const Rules& game, int battler, int other)
-{
-    return battler >= 0 && other >= 0 && IsBtlAreaRinsetu(game.btl_chr_area[battler], game.btl_chr_area[other]);
-}
 bool at_full_hp(const Rules& game, int battler)
 {
     return game.btl_chr_hp_write[battler] == game.btl_chr_hp_max[battler];
@@ -307,13 +304,13 @@ int by_enemy(const Blow& b)
 bool was_aimed_at(const Blow& b)
 {
     const Rules& game = b.game;
-    const int area = game.btl_chr_skill_tag[game.btl_act_que_tbl[0]];
+    const int area = game.btl_chr_skill_tag[actor_of(game)];
     return b.on_party ? area == game.btl_chr_area[b.target] : BtlEmyAreaIdxGet(game, area) == b.target;
 }
 
 int allies_beside_actor(const Rules& game, bool only_neighbours)
 {
-    const int actor = game.btl_act_que_tbl[0];
+    const int actor = actor_of(game);
     int count = 0;
     for (int i = 0; i < game.btl_ply_max; ++i)
         count += i != actor && game.btl_chr_hp_write[i] > 0 && (!only_neighbours || beside(game, i, actor));

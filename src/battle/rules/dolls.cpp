@@ -7,6 +7,7 @@
 #include "battle/rules/skills.h"
 #include "battle/rules/targets.h"
 #include "battle/rules/turn_order.h"
+#include "battle/rules/who.h"
 #include "core/random.h"
 #include "core/table.h"
 #include "data/auto_battle.h"
@@ -25,8 +26,6 @@ constexpr int princess = 8, statue = 15, untouchable_doll = 23; // kinds
 constexpr int everybody_comes = 523;                            // a skill that calls what four others call
 constexpr int nobody = -1;
 
-int members(const Rules& game) { return game.btl_ply_max - game.btl_ply_kara_num; }
-bool is_doll(const Rules& game, int battler) { return game.btl_chr_flg2[battler] & mark2::doll; }
 bool stands_as_doll(const Rules& game, int battler)
 {
     return is_doll(game, battler) && game.btl_chr_hp_write[battler] > 0;
@@ -34,14 +33,14 @@ bool stands_as_doll(const Rules& game, int battler)
 template <class Test> int count_dolls(const Rules& game, int end, Test test)
 {
     int count = 0;
-    for (int i = members(game); i < end; ++i) count += stands_as_doll(game, i) && test(i);
+    for (int i = members_of(game); i < end; ++i) count += stands_as_doll(game, i) && test(i);
     return count;
 }
 
 // --- Where it can stand ---
 
 // A fallen member stays where it fell; a fallen doll or enemy leaves its slot.
-bool is_taken(const Rules& game, int battler) { return battler < members(game) || game.btl_chr_hp[battler] > 0; }
+bool is_taken(const Rules& game, int battler) { return battler < members_of(game) || game.btl_chr_hp[battler] > 0; }
 
 int free_slot(const Rules& game, bool among_party)
 {
@@ -80,7 +79,7 @@ int choose_area(Rules& game, int summoner, bool among_party)
 int take_place_of_doll(Rules& game, int area)
 {
     const int battler = BtlAreaChrGet(game, area);
-    if (battler < members(game) || battler >= game.btl_ply_max || !stands_as_doll(game, battler)) return nobody;
+    if (battler < members_of(game) || battler >= game.btl_ply_max || !stands_as_doll(game, battler)) return nobody;
     make_room_for_doll(game, battler);
     game.btl_chr_hp[battler] = game.btl_chr_hp_write[battler] = 0;
     BtlChangeParameterClear(game, battler, 0);
@@ -265,7 +264,7 @@ void join_queue(Rules& game, int battler)
 void BtlHitogataShoukan(Rules& game)
 {
     constexpr std::array<short, 4> their_skills{516, 517, 519, 520};
-    const int summoner = game.btl_act_que_tbl[0];
+    const int summoner = actor_of(game);
     game.minnaFlg = game.selectSkillIdx == everybody_comes;
     const int count = dolls_called(game);
     for (int i = 0; i < count; ++i) {
@@ -322,7 +321,7 @@ bool IsBtlGolemHpReigai(const Rules& game)
 
 void BtlHitogataSkillSet(Rules& game)
 {
-    const int actor = game.btl_act_que_tbl[0], party = members(game);
+    const int actor = actor_of(game), party = members_of(game);
     if (game.btl_chr_flg[actor] & mark::has_command || !is_doll(game, actor)) return;
     const Doll& doll = row(hitogataStatusTbl, game.btl_hitogata_idx[actor]);
     if (!doll.uses_skill) return;
@@ -357,7 +356,7 @@ bool IsShoukanChk(const Rules& game) { return BtlHitogataCountGet(game) > 0; }
 
 int BtlHitogataHaichiChk(const Rules& game, int kind)
 {
-    for (int i = members(game); i < game.btl_chr_max; ++i)
+    for (int i = members_of(game); i < game.btl_chr_max; ++i)
         if (stands_as_doll(game, i) && game.btl_hitogata_idx[i] == kind) return i;
     return nobody;
 }
@@ -365,9 +364,8 @@ int BtlHitogataHaichiChk(const Rules& game, int kind)
 int BtlHitogataRinsetuCountGet(const Rules& game, int battler, int kind)
 {
     if (battler < 0 || battler >= game.btl_ply_max) return 0;
-    return count_dolls(game, game.btl_chr_max, [&](int i) {
-        return game.btl_hitogata_idx[i] == kind && IsBtlAreaRinsetu(game.btl_chr_area[battler], game.btl_chr_area[i]);
-    });
+    return count_dolls(game, game.btl_chr_max,
+                       [&](int i) { return game.btl_hitogata_idx[i] == kind && beside(game, battler, i); });
 }
 
 bool IsBtlHitogataSkillEffective(int skill, int)

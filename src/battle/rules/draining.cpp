@@ -3,6 +3,7 @@
 #include "battle/rules/damage.h"
 #include "battle/rules/requests.h"
 #include "battle/rules/skills.h"
+#include "battle/rules/who.h"
 #include "data/equipment.h"
 #include "data/skills.h"
 #include "party/party.h"
@@ -72,7 +73,7 @@ void BtlActionDrain(Rules& game)
 
 void DrainCtrl(Rules& game, int, long damage, int wait)
 {
-    const int user = game.btl_act_que_tbl[0], gain = skill_data(game.selectSkillIdx).value;
+    const int user = actor_of(game), gain = skill_data(game.selectSkillIdx).value;
     const int divisor = skill_data(game.selectSkillIdx).value3;
     game.Attack_Target = static_cast<short>(user);
     wait += 46;

@@ -60,7 +60,7 @@ void end_its_action(Rules& game)
 {
     game.renzoku_koudou_cnt = 0;
     game.other_flg |= action::ended_early;
-    game.active_taiki[game.btl_act_que_tbl[0]] = 0;
+    game.active_taiki[actor_of(game)] = 0;
     game.two_active_flg = game.two_active_flg_renzoku = game.daishouFastTurnFlg = false;
     game.skill_kasoku_num = 0;
     if (game.isActOver) BtlActOverEnd(game);
@@ -269,7 +269,7 @@ void dolls_follow(Rules& game, int master)
 void BtlDeathSet(Rules& game, int battler, int mode)
 {
     const bool in_battle = mode != without_hp;
-    const int actor = game.btl_act_que_tbl[0];
+    const int actor = actor_of(game);
     if (in_battle && actor == battler) end_its_action(game);
     if (mode == in_the_fight) {
         if (opens_instead(game, battler)) return;

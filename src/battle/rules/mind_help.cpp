@@ -29,15 +29,11 @@ bool is_low(const Rules& game, int battler, int percent)
 }
 
 long missing_hp(const Rules& game, int battler) { return game.btl_chr_hp_max[battler] - game.btl_chr_hp[battler]; }
-bool stand_together(const Rules& game, int battler, int other)
-{
-    return battler != other && IsBtlAreaRinsetu(game.btl_chr_area[battler], game.btl_chr_area[other]);
-}
 
 bool reaches(const Rules& game, const Skill& skill, int from, int target)
 {
     if (skill.range == skill_range::user) return from == target;
-    return skill.range != skill_range::neighbours || stand_together(game, from, target);
+    return skill.range != skill_range::neighbours || beside(game, from, target);
 }
 
 long healing_of(Rules& game, const Skill& skill, int number, int target, int battler)
@@ -116,9 +112,9 @@ int receiver_of(Rules& game, const UsefulSkill& useful)
         const int target = serves ? game.btl_master_idx[actor] : actor;
         return target >= 0 && game.btl_chr_hp[target] > 0 && helps(game, useful, target) ? target : -1;
     }
-    const bool beside = range == skill_range::neighbours || useful.receiver == UsefulSkill::neighbour;
+    const bool only_neighbours = range == skill_range::neighbours || useful.receiver == UsefulSkill::neighbour;
     for (const int i : in_any_order(game, 0, members_of(game))) {
-        if (beside && !stand_together(game, actor, i)) continue;
+        if (only_neighbours && !beside(game, actor, i)) continue;
         if (useful.receiver == UsefulSkill::oneself && i != actor) continue;
         if (helps(game, useful, i)) return i;
     }

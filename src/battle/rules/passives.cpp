@@ -8,6 +8,7 @@
 #include "battle/rules/skill_effects.h"
 #include "battle/rules/skills.h"
 #include "battle/rules/targets.h"
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/enemies.h"
 #include "data/equipment.h"
@@ -43,9 +44,7 @@ void raise_if_possible(Rules& game, int battler, int mode, int amount, int& wait
 template <class Visit> void for_each_neighbour(const Rules& game, int member, Visit visit)
 {
     for (int other = 0; other < 4; ++other)
-        if (other != member && game.scr_hensu[word.formation[other]] != -1 &&
-            IsBtlAreaRinsetu(game.btl_chr_area[member], game.btl_chr_area[other]))
-            visit(other);
+        if (other != member && game.scr_hensu[word.formation[other]] != -1 && beside(game, member, other)) visit(other);
 }
 
 bool any_beast(const Rules& game)
@@ -84,10 +83,10 @@ void apply_heroes_gifts(Rules& game)
             wait += 24;
         });
     if (const int amount = known(second, quick_start))
-        raise(game, second, agl_up, srnd(game) % 100 < 50 ? 2 * amount : amount, wait);
+        raise(game, second, agl_up, by_chance(game, 50) ? 2 * amount : amount, wait);
 
     int orbs = FarstRoleKoukaGet(game, first, orbs_of_role, 1);
-    if (const int chance = known(second, lucky_orb); chance && srnd(game) % 100 < chance) ++orbs;
+    if (const int chance = known(second, lucky_orb); chance && by_chance(game, chance)) ++orbs;
     if (item_get(game, charged_keepsake, 0) > 0) ++orbs;
     if (orbs > 0) BtlActOrbAdd(game, orbs, to_party, 0);
 }
@@ -96,7 +95,7 @@ void apply_heroes_gifts(Rules& game)
 void aim_at_free_place(Rules& game)
 {
     constexpr std::array summoning{worn::summons, worn::summons_too};
-    const int members = game.btl_ply_max - game.btl_ply_kara_num;
+    const int members = members_of(game);
     const auto is_free = [&](int area) {
         const int there = BtlAreaChrGet(game, area);
         return there == -1 || (there >= members && game.btl_chr_hp[there] < 1);

@@ -46,10 +46,7 @@ constexpr auto kinds = [] {
     return table;
 }();
 
-bool is_of_party(const Rules& game, int battler)
-{
-    return battler >= 0 && battler < game.btl_ply_max - game.btl_ply_kara_num;
-}
+bool is_of_party(const Rules& game, int battler) { return battler >= 0 && battler < members_of(game); }
 int steps_of(const Rules& game) { return std::max(static_cast<int>(game.ply_speed), 1); }
 
 void keep_best(Rules& game, int record, long value)

@@ -8,6 +8,7 @@
 #include "battle/rules/requests.h"
 #include "battle/rules/skills.h"
 #include "battle/rules/targets.h"
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/battle_grid.h"
 #include "data/battle_motions.h"
@@ -26,7 +27,6 @@ namespace {
 constexpr int full_gauge = 100; // of the divine beasts
 
 const Skill& running_skill(const Rules& game) { return skill_data(game.selectSkillIdx); }
-int acting(const Rules& game) { return game.btl_act_que_tbl[0]; }
 
 template <class List> bool is_in(const List& list, int value)
 {
@@ -224,7 +224,7 @@ bool makes_wait(const Rules& game, int actor)
 void BtlSkillActionInit(Rules& game)
 {
     if (std::exchange(game.BtlSkillActionDataSetFlg, true)) return;
-    const int actor = acting(game);
+    const int actor = actor_of(game);
     game.selBtl = 1;
     game.btlAction = btl_action::skill;
     choose_skill(game, actor);
@@ -237,7 +237,7 @@ void BtlSkillActionInit(Rules& game)
 void BtlSkillActionDataSet(Rules& game)
 {
     BtlSkillActionInit(game);
-    const int actor = acting(game);
+    const int actor = actor_of(game);
     if (still_opens(game, actor)) return;
     game.hensinFlg = false;
     game.btl_pha = btl::acts;
@@ -250,7 +250,7 @@ void BtlSkillActionDataSet(Rules& game)
     const Skill& skill = running_skill(game);
     if (skill.effect == skill_effect::summon || skill.effect == skill_effect::copy_doll) BtlHitogataShoukan(game);
     if (!find_targets(game)) return;
-    game.isRandSkillAtari = skill.effect == skill_effect::may_strike_twice && srnd(game) % 100 < skill.value;
+    game.isRandSkillAtari = skill.effect == skill_effect::may_strike_twice && by_chance(game, skill.value);
     show_effects(game, actor);
     BtlMultiAttackSkillCtrl(game);
     BtlNakamaYobuCtrl(game);
@@ -282,7 +282,7 @@ void BtlActionSkill(Rules& game)
     const bool done = game.btl_pha == btl::waits_for_stage || game.btlAction == btl_action::drain;
     if (done && IsSkillFlgSame(game.selectSkillIdx, skill_effect::counts_its_uses)) {
         game.oneChkKoukaFlg = true;
-        ++game.skl_count[acting(game)];
+        ++game.skl_count[actor_of(game)];
     }
 }
 
@@ -293,7 +293,7 @@ bool IsTargetCheckFromBehind(const Rules& game)
 
 bool IsSkillHatudouMiss(Rules& game)
 {
-    return game.btl_chr_stat[acting(game)] & status::cannot_use_skills || IsBtlBerserkerMode(game, acting(game));
+    return game.btl_chr_stat[actor_of(game)] & status::cannot_use_skills || IsBtlBerserkerMode(game, actor_of(game));
 }
 
 void SkillCoolTimeSet(Rules& game, int battler, int skill)
@@ -306,7 +306,7 @@ void BtlSkillUseCountAdd(Rules& game)
 {
     enum Record { physical_used = 1246, magic_used = 1262, beasts_called = 1395 };
     enum Mission { use_physical = 5, use_magic = 11, call_beast = 16, call_beasts = 30, use_skills = 40 };
-    if (!IsBtlSkillUse(game) || !is_member(game, acting(game)) || game.repeat_flg) return;
+    if (!IsBtlSkillUse(game) || !is_member(game, actor_of(game)) || game.repeat_flg) return;
     if (is_divine_skill(game.selectSkillIdx)) {
         Update_Counter(game, beasts_called, 1);
         PanelMissionCounterAdd(game, call_beast, 1);
@@ -324,7 +324,7 @@ bool IsNonEffectSkill(int skill) { return is_in(nonEffectSkillTbl, skill); }
 
 void BtlSkillMukoukaChk(Rules& game)
 {
-    if (acting(game) < game.btl_ply_max || IsSupportTypeSkill(game.selectSkillIdx)) return;
+    if (actor_of(game) < game.btl_ply_max || IsSupportTypeSkill(game.selectSkillIdx)) return;
     const bool magic = game.btl_com_dat == command::magic;
     auto& dodges = magic ? game.btl_kaihi_flg : game.btl_bkaihi_flg;
     for (const int target : std::span(game.btl_tag_set_tbl).first(game.tag_set_idx_max))

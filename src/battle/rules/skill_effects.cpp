@@ -9,6 +9,7 @@
 #include "battle/rules/skills.h"
 #include "battle/rules/stealing.h"
 #include "battle/rules/targets.h"
+#include "battle/rules/who.h"
 #include "data/battle_motions.h"
 #include "party/party.h"
 
@@ -149,7 +150,7 @@ void hurry_neighbours(SkillRun& run)
     Rules& game = run.game;
     bool any = false;
     for (int ally = 0; ally < game.btl_ply_max; ++ally) {
-        if (ally == run.actor || !IsBtlAreaRinsetu(game.btl_chr_area[run.actor], game.btl_chr_area[ally])) continue;
+        if (ally == run.actor || !beside(game, run.actor, ally)) continue;
         game.btl_act_que_time_cnt[ally] -= game.btlChrAverageSpd * run.skill.value * 40 / 100;
         show_hurry(game, ally);
         any = true;
@@ -224,7 +225,7 @@ int own_turn_among_reflections(Rules& game, int actor, int target)
 
 void BtlSkillKoukaSet(Rules& game, int battler)
 {
-    SkillRun run{.game = game, .actor = game.btl_act_que_tbl[0], .target = battler};
+    SkillRun run{.game = game, .actor = actor_of(game), .target = battler};
     if (game.btl_chr_hp[battler] < 1 && !run.has(skill_effect::revive) && !run.has(skill_effect::heal_or_revive))
         return;
     game.Attack_Target = static_cast<short>(battler);
@@ -242,7 +243,7 @@ void BtlSkillKoukaSet(Rules& game, int battler)
 }
 
 int SkillRun::worn(worn::Effect what) const { return soubi_kouka_chk(game, actor, what, 0); }
-bool SkillRun::rolls(int percent) const { return srnd(game) % 100 < percent; }
+bool SkillRun::rolls(int percent) const { return by_chance(game, percent); }
 void SkillRun::say(std::u16string_view text, int steps) const { BtlMessageReq(game, text, u"", steps); }
 void SkillRun::say_below(std::u16string_view text, int steps) const { BtlMessageReq2(game, text, steps); }
 

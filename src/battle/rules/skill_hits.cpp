@@ -6,6 +6,7 @@
 #include "battle/rules/skill_action.h"
 #include "battle/rules/skills.h"
 #include "battle/rules/targets.h"
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/enemies.h"
 #include "data/skills.h"
@@ -22,7 +23,6 @@ constexpr int label_time = 8, after_label = 16; // steps
 constexpr int by_amount = 0;                    // kind of damage: HP lost or won
 
 const Skill& running_skill(const Rules& game) { return skill_data(game.selectSkillIdx); }
-int acting(const Rules& game) { return game.btl_act_que_tbl[0]; }
 
 int hero_level(const Rules& game, int slot)
 {
@@ -32,13 +32,13 @@ int hero_level(const Rules& game, int slot)
 
 void strike_once(Rules& game, int target, int wait)
 {
-    const int actor = acting(game);
+    const int actor = actor_of(game);
     game.attack_hit_flg = true;
     if (!IsDamageTypeSkill(game.selectSkillIdx)) return;
     game.atk_critical_flg = game.btlCriticalFlgKeep[target];
     const Skill& skill = running_skill(game);
     long damage = IsBtlKoukaMukou(game, target) ? 0 : BtlSkillDamageGet(game, target);
-    if (skill.effect == skill_effect::may_miss && srnd(game) % 100 < skill.value2) damage = 0;
+    if (skill.effect == skill_effect::may_miss && by_chance(game, skill.value2)) damage = 0;
 
     const bool critical = damage > 0 && game.atk_critical_flg;
     if (critical && std::exchange(game.btlCriticalDrawReqFlg[target], false)) {
@@ -59,7 +59,7 @@ void BtlMultiAttackSkillWorkInit(Rules& game)
     game.btlCriticalDrawReqFlg.fill(true);
     for (const int target : std::span(game.btl_tag_set_tbl).first(game.tag_set_idx_max)) {
         if (target < 0) continue;
-        BtlSkillCriticalChk(game, acting(game), target, 0);
+        BtlSkillCriticalChk(game, actor_of(game), target, 0);
         game.btlCriticalFlgKeep[target] = game.atk_critical_flg;
     }
     game.attack_hit_flg = true;
@@ -73,7 +73,8 @@ void BtlMultiAttackSkillCtrl(Rules& game)
     if (!IsBtlSkillMultiAttackType(game.selectSkillIdx)) return;
     BtlEffectWaitClear(game);
     BtlMultiAttackSkillWorkInit(game);
-    const int actor = acting(game), targets = std::min<int>(game.tag_set_idx_max, std::ssize(game.btl_random_tag_tbl));
+    const int actor = actor_of(game),
+              targets = std::min<int>(game.tag_set_idx_max, std::ssize(game.btl_random_tag_tbl));
     game.tag_set_idx_max_kp = static_cast<short>(targets);
     std::copy_n(game.btl_tag_set_tbl.begin(), targets, game.btl_random_tag_tbl.begin());
     BtlTargetReset(game);
@@ -138,7 +139,7 @@ void BtlSkillCriticalChk(Rules& game, int battler, int target, int vibrates)
     case skill_effect::share_of_hp: chance = 0; break;
     default: break;
     }
-    game.atk_critical_flg = srnd(game) % 100 < chance;
+    game.atk_critical_flg = by_chance(game, chance);
     if (game.atk_critical_flg && vibrates && game.sys_save[option.vibration] != 0) game.vib_cnt = 1;
 }
 
@@ -148,8 +149,8 @@ long BtlSkillDamageGet(Rules& game, int target)
     const skill_effect::Kind effect = running_skill(game).effect;
     const bool has_power = IsDamageTypeSkill(game.selectSkillIdx) && effect != skill_effect::share_of_hp &&
                            effect != skill_effect::fixed_power && effect != skill_effect::share_of_full_hp;
-    if (!has_power) return BtlBaceDamageGet(game, acting(game), target, 1);
-    const long damage = BtlBaceDamageGet(game, acting(game), target, game.btl_com_dat == command::magic);
+    if (!has_power) return BtlBaceDamageGet(game, actor_of(game), target, 1);
+    const long damage = BtlBaceDamageGet(game, actor_of(game), target, game.btl_com_dat == command::magic);
     if (damage <= 1 || (effect == skill_effect::to_the_brink && game.hinshi_hit_flg)) return damage;
     return std::clamp(damage * BtlSkillIryokuGet(game) / 100, 1L, most_damage);
 }
@@ -158,7 +159,7 @@ int BtlSkillIryokuGet(Rules& game)
 {
     constexpr int prepared_skill = 103;
     const Skill& skill = running_skill(game);
-    const int actor = acting(game), power = skill.power;
+    const int actor = actor_of(game), power = skill.power;
     const long hp = game.btl_chr_hp_write[actor], most_hp = std::max(game.btl_chr_hp_max[actor], 1);
     const auto share = [&](long part) { return static_cast<int>(power * part / most_hp); };
     switch (skill.effect) {

@@ -3,6 +3,7 @@
 
 #include "battle/battle.h"
 #include "battle/rules/grid.h"
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/equipment.h"
 #include "data/roles.h"
@@ -183,14 +184,14 @@ int ThirdRoleKoukaGet(Rules& game, int battler, int skill) { return fills_role_s
 
 bool IsThisCharacter(const Rules& game, int battler, int character)
 {
-    return is_member(game, game.btl_act_que_tbl[0]) && character_in(game, battler) == character;
+    return is_member(game, actor_of(game)) && character_in(game, battler) == character;
 }
 
 int battler_of_hero(const Rules& game, int character) { return hen_tairetu_idx_get(game, character, -1); }
 
 bool is_member(const Rules& game, int battler)
 {
-    return battler >= 0 && (!game.battle_flg || battler < game.btl_ply_max - game.btl_ply_kara_num);
+    return battler >= 0 && (!game.battle_flg || battler < members_of(game));
 }
 
 template <class Test> static bool any_skill_of_act_over(const Rules& game, Test test)

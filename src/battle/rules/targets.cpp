@@ -3,6 +3,7 @@
 
 #include "battle/rules/attack.h"
 #include "battle/rules/dolls.h"
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/battle_grid.h"
 #include "data/equipment.h"
@@ -44,12 +45,11 @@ int selected_range(Rules& game)
     return BtlNormalAttackRangeGet(game, BtlAttackChrIdxGet(game));
 }
 
-bool is_doll(const Rules& game, int battler) { return game.btl_chr_flg2[battler] & mark2::doll; }
 bool has_master(const Rules& game, int battler)
 {
     return game.btl_chr_flg2[battler] & (mark2::doll | mark2::untouchable);
 }
-bool is_member_slot(const Rules& game, int battler) { return battler < game.btl_ply_max - game.btl_ply_kara_num; }
+bool is_member_slot(const Rules& game, int battler) { return battler < members_of(game); }
 
 int battler_on(const Rules& game, int area)
 {
@@ -265,7 +265,7 @@ static bool is_wasted_on(Rules& game, int battler)
         return item.special_effect() == skill_effect::wait_revive && revives_already(item.waiting_revive);
     }
     if (!IsBtlSkillUse(game)) return false;
-    if (IsNonMeSkill(game.selectSkillIdx) && battler == game.btl_act_que_tbl[0]) return true;
+    if (IsNonMeSkill(game.selectSkillIdx) && battler == actor_of(game)) return true;
     const Skill& skill = selected_skill(game);
     const auto is_doll_of_kind = [&](int kind) {
         return is_doll(game, battler) && game.btl_hitogata_idx[battler] == kind;

@@ -8,6 +8,7 @@
 #include "battle/rules/requests.h"
 #include "battle/rules/skills.h"
 #include "battle/rules/targets.h"
+#include "battle/rules/who.h"
 #include "data/equipment.h"
 #include "data/skills.h"
 #include "party/party.h"
@@ -28,13 +29,12 @@ std::span<short> queue(Rules& game)
     return std::span(game.btl_act_que_tbl).first(standing);
 }
 
-bool is_enemy(const Rules& game, int battler) { return battler >= game.btl_ply_max; }
 bool stands_still(const Rules& game, int battler) { return game.btl_chr_stat[battler] & status::stands_still; }
 
 // Members and enemies do, even the fallen; dolls only where a lure chain brings them along.
 bool takes_part(const Rules& game, int battler)
 {
-    const int members = game.btl_ply_max - game.btl_ply_kara_num;
+    const int members = members_of(game);
     if (battler < members || is_enemy(game, battler)) return true;
     return game.btl_mayose_next_btl_flg && game.btl_chr_hp[battler] > 0;
 }
@@ -69,7 +69,7 @@ int speed_of(const Rules& game, int battler, bool slowed_by_doll)
 bool slowing_doll_stands(const Rules& game)
 {
     constexpr int slows_all = 14;
-    for (int i = game.btl_ply_max - game.btl_ply_kara_num; i < game.btl_ply_max; ++i)
+    for (int i = members_of(game); i < game.btl_ply_max; ++i)
         if (game.btl_chr_flg2[i] & mark2::doll && game.btl_hitogata_idx[i] == slows_all && game.btl_chr_hp_write[i] > 0)
             return true;
     return false;
@@ -130,7 +130,7 @@ void BtlActQueTblInit(Rules& game)
 void BtlActQueTimeCntInit(Rules& game, int mode)
 {
     enum { party_as_usual, enemies_as_usual, first_strike, ambush };
-    const int enemies = game.btl_emy_all_max, members = game.btl_ply_max - game.btl_ply_kara_num;
+    const int enemies = game.btl_emy_all_max, members = members_of(game);
     const int larger_side = std::max(enemies, game.btl_ply_max - game.btl_ply_death);
     switch (mode) {
     case party_as_usual: return scale_times(game, false, larger_side - 1);
@@ -176,7 +176,7 @@ Chances chances_of_surprise(Rules& game)
         const int battler = battler_of_hero(game, hero);
         return battler < 0 ? 0 : FarstRoleKoukaGet(game, battler, number, 1);
     };
-    const int members = game.btl_ply_max - game.btl_ply_kara_num;
+    const int members = members_of(game);
     const bool safe = game.scr_flg[flag.difficulty] == 0 || game.big_emy_flg || members <= 2 ||
                       passive(hero_1, never_surprised) != 0 || role(hero_0, guards) != 0;
     return {soubi_kouka_chk(game, -1, worn::first_strike, 0) + passive(hero_1, watches) + passive(hero_3, listens) +
@@ -197,9 +197,9 @@ void BtlActQueInit(Rules& game)
     const Chances chances = !game.btl_retry_flg ? chances_of_surprise(game)
                             : game.sensei_flg   ? Chances{100, 0}
                                                 : Chances{0, game.fuiuchi_flg ? 100 : 0};
-    const int mode = srnd(game) % 100 < chances.first_strike ? first_strike
-                     : srnd(game) % 100 < chances.ambush     ? ambush
-                                                             : as_usual;
+    const int mode = by_chance(game, chances.first_strike) ? first_strike
+                     : by_chance(game, chances.ambush)     ? ambush
+                                                           : as_usual;
     game.sensei_flg = mode == first_strike;
     game.fuiuchi_flg = mode == ambush;
     BtlActQueDataSet(game, mode);
@@ -341,5 +341,5 @@ void BtlTimeCtrl(Rules& game)
     if (game.btl_result_end_cnt > 0) run(game.btl_result_end_cnt, steps);
 }
 
-bool IsBtlChrActionTurn(const Rules& game) { return !is_enemy(game, game.btl_act_que_tbl[0]); }
-bool IsBtlEmyActionTurn(const Rules& game) { return is_enemy(game, game.btl_act_que_tbl[0]); }
+bool IsBtlChrActionTurn(const Rules& game) { return !is_enemy(game, actor_of(game)); }
+bool IsBtlEmyActionTurn(const Rules& game) { return is_enemy(game, actor_of(game)); }

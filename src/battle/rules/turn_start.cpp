@@ -11,6 +11,7 @@
 #include "battle/rules/requests.h"
 #include "battle/rules/skills.h"
 #include "battle/rules/targets.h"
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/battle_grid.h"
 #include "data/equipment.h"
@@ -30,9 +31,6 @@ constexpr int number_time = 28, sp_number_time = 40;
 constexpr int message_time = 60;
 constexpr int survive_lost_turn = 0x2FC26004; // of btl_chr_flg
 
-int actor_of(const Rules& game) { return game.btl_act_que_tbl[0]; }
-bool is_enemy(const Rules& game, int battler) { return battler >= game.btl_ply_max; }
-int members(const Rules& game) { return game.btl_ply_max - game.btl_ply_kara_num; }
 bool has_command(const Rules& game) { return game.btl_chr_flg[actor_of(game)] & mark::has_command; }
 const Skill& fixed_skill(const Rules& game) { return skill_data(game.btl_chr_skill[actor_of(game)]); }
 bool only_speaks(const Rules& game)
@@ -150,7 +148,7 @@ public:
     bool neighbour(int battler) const
     {
         return battler >= 0 && battler != actor && !is_enemy(game, actor) && game.btl_chr_hp[battler] > 0 &&
-               IsBtlAreaRinsetu(game.btl_chr_area[actor], game.btl_chr_area[battler]);
+               beside(game, actor, battler);
     }
 
     void heal(int battler, int percent)
@@ -200,7 +198,7 @@ void heal_by_pieces(Gifts& gifts)
     if (const int percent = gifts.worn_by_actor(worn::regeneration)) gifts.heal(gifts.actor, percent), gifts.next();
     if (const int percent = gifts.worn_by_actor(worn::restores_mp)) gifts.give_sp(gifts.actor, percent), gifts.next();
     if (const int percent = gifts.worn_by_actor(worn::shares_mp)) {
-        for (int i = 0; i < members(gifts.game); ++i)
+        for (int i = 0; i < members_of(gifts.game); ++i)
             if (gifts.neighbour(i)) gifts.give_sp(i, percent);
         gifts.next();
     }
@@ -211,7 +209,7 @@ void heal_by_skills(Gifts& gifts)
     constexpr int for_neighbours = 74, for_hero_2 = 184, hero_2 = 2;
     constexpr std::array for_oneself{76, 166};
     if (const int percent = gifts.known_to_actor(for_neighbours)) {
-        for (int i = 0; i < members(gifts.game); ++i)
+        for (int i = 0; i < members_of(gifts.game); ++i)
             if (gifts.neighbour(i)) gifts.heal(i, percent);
         gifts.next();
     }
@@ -228,7 +226,7 @@ void raise_by_piece(Gifts& gifts)
 {
     constexpr int chance = 20;
     const int amount = gifts.worn_by_actor(worn::may_strengthen);
-    if (amount && srnd(gifts.game) % 100 < chance) gifts.raise_something(gifts.actor, amount), gifts.next();
+    if (amount && by_chance(gifts.game, chance)) gifts.raise_something(gifts.actor, amount), gifts.next();
 }
 
 void dinner_time(Gifts& gifts)
@@ -238,7 +236,7 @@ void dinner_time(Gifts& gifts)
     const int percent = gifts.known_to_actor(dinner);
     if (percent == 0 || game.pskl_dinner_use_chk || game.btl_all_trun <= not_before) return;
     game.pskl_dinner_use_chk = true;
-    for (int i = 0; i < members(game); ++i) {
+    for (int i = 0; i < members_of(game); ++i) {
         if (game.btl_chr_hp[i] > 0) gifts.heal(i, percent);
         BtlSkillCoolTimeSub(game, i, cool_time);
     }
@@ -252,9 +250,9 @@ void strengthen_by_skills(Gifts& gifts)
     constexpr int strengthens = 164, shakes_off = 172, cheers_hero_0 = 64, hero_0 = 0, effect = 969;
     Rules& game = gifts.game;
     if (const int amount = gifts.known_to_actor(strengthens))
-        gifts.raise_something(gifts.actor, srnd(game) % 100 < 50 ? 2 * amount : amount), gifts.next();
+        gifts.raise_something(gifts.actor, by_chance(game, 50) ? 2 * amount : amount), gifts.next();
     if (const int chance = gifts.known_to_actor(shakes_off);
-        chance && srnd(game) % 100 < chance && game.btl_chr_stat[gifts.actor] & status::any_down) {
+        chance && by_chance(game, chance) && game.btl_chr_stat[gifts.actor] & status::any_down) {
         BtlStatusFlgOff(game, gifts.actor, status::any_down);
         effect_request2(game, effect, gifts.actor, 0);
     }
@@ -265,9 +263,9 @@ void strengthen_by_skills(Gifts& gifts)
 
 void cheer(Gifts& gifts)
 {
-    for (int i = 0; i < members(gifts.game); ++i) {
+    for (int i = 0; i < members_of(gifts.game); ++i) {
         int amount = gifts.worn_by_actor(worn::cheers);
-        if (gifts.worn_by_actor(worn::cheers_by_chance)) amount += srnd(gifts.game) % 100 < 50 ? 30 : 15;
+        if (gifts.worn_by_actor(worn::cheers_by_chance)) amount += by_chance(gifts.game, 50) ? 30 : 15;
         if (amount == 0) return;
         if (gifts.neighbour(i)) gifts.raise_something(i, amount), gifts.next();
     }
@@ -441,7 +439,7 @@ bool falls_asleep(Rules& game, int actor)
     const int singer = battler_of_hero(game, hero_2);
     if (!is_enemy(game, actor) || singer < 0) return false;
     const int chance = FarstRoleKoukaGet(game, singer, lullaby, 0);
-    return chance && srnd(game) % 100 < chance;
+    return chance && by_chance(game, chance);
 }
 
 int what_hinders(Rules& game, int actor)
@@ -556,7 +554,7 @@ int CanActGet(const Rules& game, int mode)
 {
     enum { party, enemies };
     const int first = mode == enemies ? game.btl_ply_max : 0;
-    const int end = mode == party ? members(game) : mode == enemies ? game.btl_chr_max : 0;
+    const int end = mode == party ? members_of(game) : mode == enemies ? game.btl_chr_max : 0;
     int count = 0;
     for (int i = first; i < end; ++i) count += BtlCanActChk(game, i);
     return count;
@@ -565,7 +563,7 @@ int CanActGet(const Rules& game, int mode)
 int BtlSkillCoolTimeSub(Rules& game, int battler, int sub)
 {
     constexpr int stops_time = 15, of_roles = 60, first_sublimation = 240, of_sublimations = 26;
-    if (battler >= members(game) || BtlHitogataHaichiChk(game, stops_time) >= 0) return 0;
+    if (battler >= members_of(game) || BtlHitogataHaichiChk(game, stops_time) >= 0) return 0;
     const int hero = game.scr_hensu[word.formation[battler]];
     if (hero < 0 || hero > 3) return 0;
     const auto shorten = [&](int first, int count) {

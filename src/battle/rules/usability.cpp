@@ -3,6 +3,7 @@
 #include "battle/rules/items.h"
 #include "battle/rules/skills.h"
 #include "battle/rules/targets.h"
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/items.h"
 #include "data/skills.h"
@@ -33,13 +34,9 @@ bool any_enemy_with(const Rules& game, int states)
 
 template <class Test> bool any_neighbour(const Rules& game, int battler, int end, Test test)
 {
-    return any_battler(0, end, [&](int other) {
-        return other != battler && IsBtlAreaRinsetu(game.btl_chr_area[battler], game.btl_chr_area[other]) &&
-               test(other);
-    });
+    return any_battler(0, end,
+                       [&](int other) { return other != battler && beside(game, battler, other) && test(other); });
 }
-
-int members(const Rules& game) { return game.btl_ply_max - game.btl_ply_kara_num; }
 
 // Orbs that earlier commands of the same Act Over have not spoken for.
 int free_orbs(const Rules& game)
@@ -76,7 +73,7 @@ bool effects_allow(const Rules& game, int battler, const Skill& skill)
     if (skill.effect2 == skill_effect::needs_third_hero) return third_hero_stands(game);
     if (skill.effect == skill_effect::rob_orb) return game.emyActOrb > 0;
     if (skill.effect == skill_effect::cover_allies)
-        return any_neighbour(game, battler, members(game), [](int) { return true; });
+        return any_neighbour(game, battler, members_of(game), [](int) { return true; });
     return true;
 }
 
@@ -87,7 +84,7 @@ bool finds_somebody(const Rules& game, int battler, int number)
     const bool revives = skill.effect == skill_effect::revive;
     if (IsNonMeSkill(number) && !revives && BtlLivingCountGet(game, living::party) < 2) return false;
     if (skill.range != skill_range::neighbours) return true;
-    return revives ? any_neighbour(game, battler, members(game),
+    return revives ? any_neighbour(game, battler, members_of(game),
                                    [&](int other) { return game.btl_chr_hp_write[other] < 1; })
                    : any_neighbour(game, battler, game.btl_ply_max,
                                    [&](int other) { return game.btl_chr_hp_write[other] > 0; });
@@ -145,9 +142,10 @@ bool IsBtlSkillUseOK(Rules& game, int battler, int skill, int sp, int mode)
 bool IsBtlSelectSkillUse(Rules& game, int skill)
 {
     if (skill < 0) return false;
-    const int actor = game.btl_act_que_tbl[0];
+    const int actor = actor_of(game);
     if (!game.bcombo_ply_flg2 && !IsSkillUseOK(game, actor, skill, game.btl_chr_sp_write[actor], 1)) return false;
-    if (skill_data(skill).effect == skill_effect::revive && BtlLivingCountGet(game, living::members) == members(game))
+    if (skill_data(skill).effect == skill_effect::revive &&
+        BtlLivingCountGet(game, living::members) == members_of(game))
         return false;
     return !game.isActOver || !IsBtlSelectableWithActOver(game, actor, skill);
 }
@@ -166,7 +164,7 @@ bool IsBtlItemUseOK(Rules& game, int item)
     constexpr int only_in_one_battle = 0x80, that_battle = 999, arena_without_items = 2, divine_beasts_known = 135;
     const BattleItem& data = row_or(btlItemDataTbl, item, BattleItem{-1, 0, 0, 0, 0});
     if (data.marker == -1 || IsThisTougijyouRank(game, arena_without_items)) return false;
-    if (item_data(item).effect == item_use::revive && BtlLivingCountGet(game, living::members) == members(game))
+    if (item_data(item).effect == item_use::revive && BtlLivingCountGet(game, living::members) == members_of(game))
         return false;
     if (!IsBtlExpUpItemUseOK(game, item)) return false;
     const auto has = [&](int effect) { return (data.effect & effect) != 0; };
@@ -180,11 +178,10 @@ bool IsBtlItemUseOK(Rules& game, int item)
     return data.amount > 0 ? game.chrActOrb < most_orbs : game.emyActOrb > 0;
 }
 
-bool IsBtlSkillLock(const Rules& game) { return game.btl_chr_stat[game.btl_act_que_tbl[0]] & status::seal; }
+bool IsBtlSkillLock(const Rules& game) { return game.btl_chr_stat[actor_of(game)] & status::seal; }
 
 bool IsBtlItemLock(const Rules& game)
 {
     constexpr int doll_that_forbids_items = 23;
-    return IsBtlSkillLock(game) ||
-           BtlHitogataRinsetuCountGet(game, game.btl_act_que_tbl[0], doll_that_forbids_items) > 0;
+    return IsBtlSkillLock(game) || BtlHitogataRinsetuCountGet(game, actor_of(game), doll_that_forbids_items) > 0;
 }

@@ -1,6 +1,7 @@
 // Which monsters fight together. A story's battle has its group; all others are drawn until the party has enough to do,
 // and now and then a shell, a nut or somebody of metal joins them.
 #include "battle/rules/enemies/making.h"
+#include "battle/rules/who.h"
 #include "core/random.h"
 #include "core/table.h"
 #include "data/enemy_groups.h"
@@ -66,7 +67,7 @@ int BtlEmyHakoNoGet(Rules& game, int best)
 {
     constexpr int rare_chance = 25;
     const int rank = lowered_rank(game, best);
-    const bool rare = srnd(game) % 100 < rare_chance && variants_appear(game);
+    const bool rare = by_chance(game, rare_chance) && variants_appear(game);
     return (rare ? first_rare_box : first_box) + rank;
 }
 int BtlEmyIwaNoGet(Rules& game, int best) { return first_rock + lowered_rank(game, best); }
