@@ -121,8 +121,7 @@ void clear_part(Rules& game)
           game.minnaFlg, game.hitogataShoukanMissFlg, game.skillCountDownDeathFlg, game.dcounter_chk_flg,
           game.non_act_flg, game.btl_act_end_kouka_chk, game.phaActEndRetFlg, game.chr_hanten_reset_flg,
           game.unableActFlg, game.skill_act_flg, game.isActOverEnd, game.konran_bousou_flg, game.kuisibariWriteFlg);
-    clear(game.kasokuEfeReqFlg, game.hirumiEfeReqFlg, game.poisonEfeReqFlg, game.mahiEfeReqFlg, game.toushouEfeReqFlg,
-          game.rockEfeReqFlg, game.fuuinEfeReqFlg, game.noroiEfeReqFlg, game.item_steal_efe_req_flg,
+    clear(game.kasokuEfeReqFlg, game.hirumiEfeReqFlg, game.shown_ailments, game.item_steal_efe_req_flg,
           game.item_drop_efe_req_flg);
     clear(game.MaeAtkChk, game.ZeroHitChk, game.StatUpAglChk, game.EmySizeChk, game.FirstTurnChk, game.FirstTurnValue,
           game.btlSkillKoukaChk, game.nor_atk_hit_flg, game.nor_atk_cri_flg, game.renkei_atk_hit_flg);

@@ -26,29 +26,6 @@ constexpr int certain = 200;
 // Slots count the battler's own turns; battles of the story cut them to this.
 constexpr int most_turns_in_story = 3;
 
-struct Ailment {
-    int number, slot, turns, effect, resistance;
-    bool BattleRequests::*shown; // the action has shown one of its kind already
-};
-constexpr std::array<Ailment, 6> ailments{{
-    {ailment::poison, slot::poison, 5, 10, mark3::never_poisoned, &BattleRequests::poisonEfeReqFlg},
-    {ailment::paralysis, slot::paralysis, 3, 11, mark3::never_paralysed, &BattleRequests::mahiEfeReqFlg},
-    {ailment::seal, slot::seal, 3, 14, mark3::never_sealed, &BattleRequests::fuuinEfeReqFlg},
-    {ailment::frostbite, slot::frost, 5, 12, mark3::never_frostbitten, &BattleRequests::toushouEfeReqFlg},
-    {ailment::frozen, slot::frost, 0, 13, mark3::never_frozen, &BattleRequests::rockEfeReqFlg},
-    {ailment::curse, slot::curse, 5, 15, mark3::never_cursed, &BattleRequests::noroiEfeReqFlg},
-}};
-const Ailment* ailment_of(int number)
-{
-    const auto found = std::find_if(ailments.begin(), ailments.end(), [&](auto& a) { return a.number == number; });
-    return found == ailments.end() ? nullptr : &*found;
-}
-
-const MovingStat& stat_of(int mode)
-{
-    return *std::ranges::find(moving_stats, mode % 4, &MovingStat::mode); // raised or lowered
-}
-
 void reset_slot(Rules& game, int battler, int slot) { BtlStatusCounterSet(game, battler, slot, 0, 0); }
 
 void cut_turns(Rules& game, int battler, int slot)
@@ -61,10 +38,14 @@ void cut_turns(Rules& game, int battler, int slot)
 
 void show(Rules& game, const Ailment& ailment, int target, int wait)
 {
-    effect_at(game, ailment.effect, target, wait, !std::exchange(game.*ailment.shown, true));
+    const bool first = !(game.shown_ailments & ailment.bit());
+    game.shown_ailments |= ailment.bit();
+    effect_at(game, ailment.effect, target, wait, first);
 }
 
 } // namespace
+
+const MovingStat& stat_of(int mode) { return *std::ranges::find(moving_stats, mode % 4, &MovingStat::mode); }
 
 void set_level(Rules& game, int battler, const MovingStat& stat, int level)
 {
@@ -113,7 +94,7 @@ void BtlStatusFlgOff(Rules& game, int battler, int mask)
     const int ended = game.btl_chr_stat[battler] & mask;
     game.btl_chr_stat[battler] &= ~mask;
     for (const Ailment& ailment : ailments)
-        if (mask >> ailment.number & 1) reset_slot(game, battler, ailment.slot);
+        if (mask & ailment.bit()) reset_slot(game, battler, ailment.slot);
     if (mask & status::helpless) reset_slot(game, battler, slot::helpless);
     if (ended & status::stands_still) BtlChrStatusMotionChk(game, battler);
     for (const MovingStat& stat : moving_stats)
@@ -164,7 +145,7 @@ void become_immune(Rules& game, int battler, int ended)
                         (battler < game.player_max && soubi_kouka_chk(game, battler, worn::immune_once_cured, 0) != 0);
     if (!immune) return;
     for (const Ailment& ailment : ailments) {
-        if (!(ended >> ailment.number & 1)) continue;
+        if (!(ended & ailment.bit())) continue;
         const bool stays_open = is_enemy(game, battler) && ailment.number == ailment::frostbite && hero_3 >= 0 &&
                                 PassiveParamGet2(game, hero_3, lasting_frost, 0) != 0;
         if (!stays_open) game.btl_chr_flg3[battler] |= ailment.resistance;
@@ -470,7 +451,7 @@ int some_ailment(Rules& game, int battler)
     const int present = game.btl_chr_stat[battler] & status::any_ailment;
     int drawn = 0;
     while (present != 0 && !(present & drawn))
-        drawn = 1 << ailments[static_cast<std::size_t>(srnd(game)) % ailments.size()].number;
+        drawn = ailments[static_cast<std::size_t>(srnd(game)) % ailments.size()].bit();
     return drawn;
 }
 

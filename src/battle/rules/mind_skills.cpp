@@ -1,5 +1,6 @@
 // Which skills and things those may choose from who act by themselves, how strong a skill is, and whether it is worth
 // it.
+#include "battle/rules/ailments.h"
 #include "battle/rules/enemies.h"
 #include "battle/rules/minds.h"
 #include "battle/rules/skill_action.h"
@@ -7,7 +8,6 @@
 #include "battle/rules/targets.h"
 #include "battle/rules/who.h"
 #include "core/table.h"
-#include "data/ailments.h"
 #include "data/auto_battle.h"
 #include "data/items.h"
 #include "data/skills.h"
@@ -35,15 +35,11 @@ struct Harm {
 Harm harm_of(skill_effect::Kind effect)
 {
     if (effect >= skill_effect::spd_down && effect <= skill_effect::mnd_down) {
-        const auto stat = static_cast<std::size_t>(effect) - static_cast<std::size_t>(skill_effect::spd_down);
-        return {stat_down_flg_list[stat], 0, sta_dowm_tim_flg_tbl[stat]};
+        const MovingStat& stat = stat_of(static_cast<int>(effect));
+        return {stat.down, 0, stat.slot};
     }
-    if (effect < skill_effect::poison || effect > skill_effect::curse) return {};
-    const int ailment =
-        stat_chk_tbl_idx[static_cast<std::size_t>(effect) - static_cast<std::size_t>(skill_effect::poison)];
-    if (ailment < 0 || ailment >= static_cast<int>(stat_darw_list.size())) return {};
-    const auto row = static_cast<std::size_t>(ailment);
-    return {stat_darw_list[row], stat_taisei_darw_list[row], sta_ijyou_tim_flg_tbl[row]};
+    const Ailment* const brought = ailment_of(static_cast<int>(effect));
+    return brought ? Harm{brought->bit(), brought->resistance, brought->slot} : Harm{};
 }
 
 bool would_suffer(const Rules& game, const Harm& harm, int enemy, bool prolongs)

@@ -1,10 +1,10 @@
 // Damage and healing over the battlers, arrows of stats, and the count of hits.
+#include "battle/rules/ailments.h"
 #include "battle/rules/damage.h"
 #include "battle/rules/shown_damage.h"
 #include "battle/screens/shared.h"
 #include "core/fixed_math.h"
 #include "core/table.h"
-#include "data/ailments.h"
 #include "data/battle_motions.h"
 #include "data/equipment.h"
 #include "data/text_colours.h"
@@ -129,7 +129,7 @@ void draw_stat_change(gameSystem& game, const Request& row, Pos2Int anchor)
     const int y =
         static_cast<int>(mode < 4 ? static_cast<float>(anchor.y) - way : static_cast<float>(anchor.y - 40) + way);
     draw_picture(game, mode < 4 ? up : down, anchor.x, y);
-    draw_picture(game, stat_icon_list[mode % 4], anchor.x - 28, y);
+    draw_picture(game, stat_of(mode).picture, anchor.x - 28, y);
 }
 
 }
