@@ -167,7 +167,7 @@ void write_skill(const Families& families, int id, std::ostream& out)
 
 const char* family_of(const BattleItem& item)
 {
-    static constexpr std::pair<skill_effect::Kind, const char*> families[] = {
+    static constexpr std::pair<int, const char*> families[] = {
         {battle_item::summon_doll, "doll"},         {battle_item::revive_at, "revive"},
         {battle_item::medicine_full, "great_heal"}, {battle_item::medicine_half, "great_heal"},
         {battle_item::restore_hp, "heal"},          {battle_item::cure_ailments, "cure"},
