@@ -3,6 +3,7 @@
 #include "core/table.h"
 #include "data/map_files.h"
 #include "data/map_light.h"
+#include "data/text_colours.h"
 #include "effects/effects.h"
 #include "engine/services.h"
 #include "field/maps.h"
@@ -174,12 +175,11 @@ void draw_map_lights(gameSystem& game, bool over_tint)
 
 void glow_figure(gameSystem& game, int figure, int colour, float strength, int steps)
 {
-    constexpr std::array colours{0xFFFFFF, 0xFFEB04, 0x00FFFF, 0x000000};
     auto& glows = lights(game).glows;
     auto found = std::ranges::find(glows, figure, &std::pair<int, MapLights::Glow>::first);
     if (found == glows.end()) found = glows.insert(glows.end(), {figure, {}});
     MapLights::Glow& glow = found->second;
-    if (colour >= 0 && colour < static_cast<int>(colours.size())) glow.colour = colours[colour];
+    if (colour >= 0 && colour < std::ssize(efe_color_tbl)) glow.colour = efe_color_tbl[colour];
     glow.from = glow.strength;
     glow.to = strength;
     glow.steps = steps;

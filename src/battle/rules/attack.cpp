@@ -438,6 +438,7 @@ void BtlTuigekiChk(Rules& game, int actor, int target)
             game.btl_chr_agl[i] == 0 || game.btl_chr_flg2[i] & mark2::strikes_together ||
             game.btl_chr_flg[i] & (mark::attacks | mark::has_command))
             continue;
+        // It grows from follower to follower, on purpose: whoever comes later has the spur of all before.
         if (hero_0 >= 0 && beside(game, hero_0, i)) bonus += PassiveParamGet2(game, hero_0, spurring, 0);
         const int of_a_kind = !by_party && game.btl_chr_img_no[i] == game.btl_chr_img_no[actor] ? 15 : 0;
         const int chance = BtlHitogataRinsetuCountGet(game, i, rallying_doll) > 0
