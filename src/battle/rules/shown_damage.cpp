@@ -60,7 +60,8 @@ void flinch(Rules& game, int target, const ShownDamage& kind)
 {
     if (game.btl_chr_stat[target] & status::stands_still) return;
     if (is_enemy(game, target)) {
-        if (game.btl_chr_agl[target] != 0) BtlEmyAnimationSet(game, target, enemy_motion::damage, 0, 0);
+        if (game.btl_chr_agl[target] != 0)
+            BtlEmyAnimationSet(game, target - game.btl_ply_max, enemy_motion::damage, 0, 0);
     } else if (kind.flinches && skill_data(game.selectSkillIdx).effect != skill_effect::leaves_unmoved) {
         BtlPlyAnimationSet(game, target, hero_motion::damage, 0);
     }
