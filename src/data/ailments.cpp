@@ -1,17 +1,25 @@
 #include "data/ailments.h"
 
-constexpr std::array<int, 4> stat_up_flg_list{0x1, 0x2, 0x4, 0x8};
-constexpr std::array<int, 4> stat_down_flg_list{0x10, 0x20, 0x40, 0x80};
-constexpr std::array<sbyte, 4> sta_dowm_tim_flg_tbl{10, 8, 9, 11};
-constexpr std::array<int, 4> stat_icon_list{1019, 1017, 1018, 1020};
+#include "data/enemies.h"
+#include "state/battle/marks.h"
 
-constexpr std::array<StatChange, 4> chk_stup_list{{{0x2, 8}, {0x4, 9}, {0x1, 10}, {0x8, 11}}};
-constexpr std::array<StatChange, 4> chk_stdown_list{{{0x20, 8}, {0x40, 9}, {0x10, 10}, {0x80, 11}}};
+#include <algorithm>
 
-constexpr std::array<int, 6> stat_darw_list{0x200, 0x400, 0x800, 0x10000, 0x8000, 0x2000};
-constexpr std::array<short, 6> stat_darw_icon_tbl{1080, 1081, 1083, 1090, 1088, 1089};
-constexpr std::array<sbyte, 6> sta_ijyou_tim_flg_tbl{1, 2, 4, 5, 6, 6};
-constexpr std::array<int, 6> stat_taisei_darw_list{0x1000, 0x2000, 0x80000, 0x2000000, 0x10000000, 0x2};
-constexpr std::array<int, 6> mon_taisei_set{0x8000, 0x10000, 0x20000, 0x40000, 0x1000, 0x1000};
+using skill_effect::cure_cold, skill_effect::cure_poison;
 
-constexpr std::array<sbyte, 8> stat_chk_tbl_idx{0, 1, 2, 0, 0, 0, 4, 3};
+// clang-format off
+constexpr std::array<Ailment, 6> ailments{{
+    {ailment::poison,    slot::poison,    5, mark3::never_poisoned,    monster_trait::never_poisoned,  1080, 10, 28, cure_poison},
+    {ailment::paralysis, slot::paralysis, 3, mark3::never_paralysed,   monster_trait::never_paralysed, 1081, 11, 28, cure_poison},
+    {ailment::seal,      slot::seal,      3, mark3::never_sealed,      monster_trait::never_sealed,    1083, 14, 25, cure_cold},
+    {ailment::curse,     slot::curse,     5, mark3::never_cursed,      monster_trait::never_cursed,    1090, 15, 28, cure_poison},
+    {ailment::frostbite, slot::frost,     5, mark3::never_frostbitten, monster_trait::never_cold,      1088, 12, 26, cure_cold},
+    {ailment::frozen,    slot::frost,     0, mark3::never_frozen,      monster_trait::never_cold,      1089, 13, 26, cure_cold},
+}};
+// clang-format on
+
+const Ailment* ailment_of(int number)
+{
+    const auto found = std::ranges::find(ailments, number, &Ailment::number);
+    return found == ailments.end() ? nullptr : &*found;
+}

@@ -1,26 +1,23 @@
-// Raised and lowered stats and ailments: bits of the battler's states, the counters that end them, pictures.
+// What ailments are: a row holds everything about one but what it does, which stands in battle/rules/ailments.cpp.
 #pragma once
 
-#include "core/types.h"
+#include "data/skills.h"
 
-// By stat: SPD, STR, DEF, MND.
-extern const std::array<int, 4> stat_up_flg_list, stat_down_flg_list; // bits of btl_chr_stat
-extern const std::array<sbyte, 4> sta_dowm_tim_flg_tbl;               // counter of the change, up or down
-extern const std::array<int, 4> stat_icon_list;
-
-struct StatChange {
-    int bit, counter;
-};
-extern const std::array<StatChange, 4> chk_stup_list, chk_stdown_list; // STR, DEF, SPD, MND
-
-// By ailment, in the order of their pictures.
-namespace ailment_row {
-enum Kind { poison, paralysis, seal, curse, frostbite, frozen };
+// Named by the number of their bit in btl_chr_stat. The skill effects that bring them have the same numbers.
+namespace ailment {
+enum : int { poison = 9, paralysis = 10, seal = 11, frozen = 13, frostbite = 15, curse = 16 };
 }
-extern const std::array<int, 6> stat_darw_list; // bits of btl_chr_stat
-extern const std::array<short, 6> stat_darw_icon_tbl;
-extern const std::array<sbyte, 6> sta_ijyou_tim_flg_tbl; // counter
-extern const std::array<int, 6> stat_taisei_darw_list;   // bits of btl_chr_flg3: resists it
-extern const std::array<int, 6> mon_taisei_set;          // bits of a monster's traits: resists it
 
-extern const std::array<sbyte, 8> stat_chk_tbl_idx; // ailment of the skill effects 9 to 16
+struct Ailment {
+    int number;
+    int slot, turns;         // slot of the counters
+    int resistance;          // bit of btl_chr_flg3
+    int trait;               // of a monster that is born with the resistance
+    short picture, effect;   // the sign at a battler; what shows when it strikes
+    short medicine;          // item
+    skill_effect::Kind cure; // of skills; others cure any ailment
+
+    constexpr int bit() const { return 1 << number; }
+};
+extern const std::array<Ailment, 6> ailments; // in the order of their signs
+const Ailment* ailment_of(int number);        // nullptr: there is none

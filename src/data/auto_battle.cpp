@@ -39,13 +39,10 @@ constexpr std::array<short, 6> all_hp_heal_item_tbl{6, 6, 7, 8, 9, 10};
 constexpr std::array<short, 6> sp_heal_item_tbl{11, 11, 12, 13, 14, 14};
 constexpr std::array<short, 6> all_sp_heal_item_tbl{17, 18, 19, 20, 21, 21};
 constexpr std::array<short, 3> revival_item_tbl{22, 23, 24};
-constexpr std::array<short, 6> heal_item_tbl{28, 28, 25, 28, 26, 26};
 constexpr std::array<short, 8> hp_heal_skl_tbl_num{66, 96, 269, 271, 123, 159, 183, 309};
 constexpr std::array<short, 3> zen_hp_heal_skl_tbl{87, 280, 315};
 constexpr std::array<short, 2> revival_skl_tbl{51, 69};
 constexpr std::array<short, 1> zen_revival_skl_tbl{303};
-constexpr std::array<int, 6> heel_skill_tbl{19, 19, 20, 19, 20, 20};
-constexpr std::array<int, 6> heel_skill_tbl2{437, 437, 437, 437, 437, 437};
 
 // clang-format off
 constexpr std::array<UsefulSkill, 24> support_skills{{
@@ -84,4 +81,4 @@ constexpr std::array<UsefulSkill, 6> hindering_skills{{
 }};
 // clang-format on
 
-constexpr std::array<short, 1> jidou_non_use_skill_kouka_list{85};
+constexpr std::array<skill_effect::Kind, 1> jidou_non_use_skill_kouka_list{skill_effect::set_element};

@@ -1,7 +1,7 @@
 // How those act whom nobody commands: by tactic and hero, and with which skills and items.
 #pragma once
 
-#include "core/types.h"
+#include "data/skills.h"
 
 // What a brain may choose.
 namespace auto_act {
@@ -29,16 +29,12 @@ extern const Brain sinsi_brain_tbl_sub;               // of dolls
 extern const std::array<short, 6> hp_heal_item_tbl, all_hp_heal_item_tbl; // for one, for all: side by side
 extern const std::array<short, 6> sp_heal_item_tbl, all_sp_heal_item_tbl;
 extern const std::array<short, 3> revival_item_tbl;
-extern const std::array<short, 6> heal_item_tbl; // by ailment
 
 // Skills, in order of preference.
 extern const std::array<short, 8> hp_heal_skl_tbl_num;
 extern const std::array<short, 3> zen_hp_heal_skl_tbl; // for all
 extern const std::array<short, 2> revival_skl_tbl;
 extern const std::array<short, 1> zen_revival_skl_tbl; // for all
-// Skill effects that cure each ailment: first choice, second choice; the last resort cures any one.
-extern const std::array<int, 6> heel_skill_tbl, heel_skill_tbl2;
-constexpr int cure_any_one_effect = 460;
 
 // A skill is worth using on a battler who passes its test.
 struct UsefulSkill {
@@ -61,4 +57,4 @@ struct UsefulSkill {
 extern const std::array<UsefulSkill, 24> support_skills;
 extern const std::array<UsefulSkill, 6> hindering_skills; // on enemies; `special` 15: one with a raised stat
 
-extern const std::array<short, 1> jidou_non_use_skill_kouka_list; // skill effects that are never used
+extern const std::array<skill_effect::Kind, 1> jidou_non_use_skill_kouka_list; // are never used

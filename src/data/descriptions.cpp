@@ -21,7 +21,7 @@ int to_int(std::u16string_view digits)
 std::u16string effect_number(int item, std::u16string_view code)
 {
     const std::size_t slash = code.find(u'/');
-    const int value = worn_effect(item, to_int(code.substr(0, slash)));
+    const int value = worn_effect(item, worn::Effect(to_int(code.substr(0, slash))));
     if (slash == code.npos) return full_width(value);
     const int unit = to_int(code.substr(slash + 1));
     return unit == 100 ? full_width_hundredths(value) : full_width(value / unit);

@@ -56,9 +56,14 @@ enum Bit : int {
     mirrors_blows = 0x40,
     elements_matter = 0x80, // strikes of any element but its own do half
     treasure = 0x100,
-    easy_prey = 0x400, // for those who wear the right thing
+    easy_prey = 0x400,   // for those who wear the right thing
+    never_cold = 0x1000, // neither frostbitten nor frozen
     immune_to_blows = 0x2000,
     opens_at_once = 0x4000,
+    never_poisoned = 0x8000,
+    never_paralysed = 0x10000,
+    never_sealed = 0x20000,
+    never_cursed = 0x40000,
 };
 }
 

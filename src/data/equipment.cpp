@@ -167,8 +167,8 @@ constexpr std::array<WornEffects, 363> soubi_kouka_tbl{{
     {},                                                // 79 シルバーラピス
     {},                                                // 80 プリズムラピス
     {},                                                // 81 エターナルラピス
-    {{hits_column, 1}},                                // 82 ピアースラピス
-    {{hits_row, 1}},                                   // 83 スイープラピス
+    {{hits_rank, 1}},                                  // 82 ピアースラピス
+    {{hits_lane, 1}},                                  // 83 スイープラピス
     {{poisons, 33}},                                   // 84 ポイズンラピス
     {{normal_damage, 50}},                             // 85 フルスイングラピス
     {{doll_stats, 5}},                                 // 86 パペットラピス
@@ -310,8 +310,8 @@ constexpr std::array<WornEffects, 363> soubi_kouka_tbl{{
     {{shoot_damage, 15}},                              // 222 シューティングリングγ
     {{shoot_damage, 30}},                              // 223 シューティングリングβ
     {{shoot_damage, 45}},                              // 224 シューティングリングα
-    {{hits_column, 1}},                                // 225 ピアースリング
-    {{hits_row, 1}},                                   // 226 スイープリング
+    {{hits_rank, 1}},                                  // 225 ピアースリング
+    {{hits_lane, 1}},                                  // 226 スイープリング
     {{poisons, 33}},                                   // 227 ポイズンリングγ
     {{poisons, 40}},                                   // 228 ポイズンリングβ
     {{poisons, 50}},                                   // 229 ポイズンリングα
@@ -663,10 +663,10 @@ const WornEffects& worn_effects(long long item)
     return item >= 75 && item < 438 ? soubi_kouka_tbl[item - 75] : none;
 }
 
-int worn_effect(long long item, int code)
+int worn_effect(long long item, worn::Effect code)
 {
     const WornEffects& effects = worn_effects(item);
-    if (code <= 0) return 0;
+    if (code == worn::nothing) return 0;
     return effects.first.code == code ? effects.first.value : effects.second.code == code ? effects.second.value : 0;
 }
 

@@ -2,8 +2,7 @@
 // 210-437 rings, 438-533 story and key items.
 #pragma once
 
-#include <array>
-#include <string_view>
+#include "data/skills.h"
 
 // The first id of each category; scripts name an item as category and place. The last one closes the list.
 extern const std::array<short, 7> item_base_tbl;
@@ -56,7 +55,7 @@ namespace battle_item {
 enum : int {
     restore_hp = 0x1,
     cut_cool_time = 0x2,
-    special = 0x4, // 60 a revival in wait, 124 a fright
+    special = 0x4, // an effect of skills
     cure_ailments = 0x10,
     summon_doll = 0x100,
     revive_at = 0x200,
@@ -79,6 +78,11 @@ struct BattleItem {
     int effect;         // bits of battle_item
     int amount;         // HP, turns, per cent, ailment bits, orbs, stat levels or a doll, by the effect
     int waiting_revive; // per cent of HP
+
+    constexpr skill_effect::Kind special_effect() const
+    {
+        return effect & battle_item::special ? skill_effect::Kind(amount) : skill_effect::none;
+    }
 };
 extern const std::array<BattleItem, 75> btlItemDataTbl;
 

@@ -99,7 +99,7 @@ constexpr OwnLines own_lines[] = {
 
 // What an effect does to its target: "敵１体" + "の" + "行動を０.５ターン遅らせる". Without a link it stands alone.
 struct EffectText {
-    short effect;
+    skill_effect::Kind effect;
     std::u16string_view link, text;
 };
 constexpr EffectText effect_texts[] = {
@@ -244,15 +244,18 @@ struct Sentence {
     std::u16string text;
 };
 
-bool moves_stat(int effect) { return effect >= skill_effect::spd_up && effect <= skill_effect::mnd_down; }
+bool moves_stat(skill_effect::Kind effect)
+{
+    return effect >= skill_effect::spd_up && effect <= skill_effect::mnd_down;
+}
 
 Sentence stat_sentence(const Skill& skill, int slot)
 {
     constexpr std::u16string_view stats[] = {u"ＳＰＤ", u"ＳＴＲ", u"ＤＥＦ", u"ＭＮＤ"};
-    const int effect = slot ? skill.effect2 : skill.effect;
-    std::u16string text(stats[effect % 4]);
-    if (slot == 0 && !is_damage(skill) && moves_stat(skill.effect2))
-        text.append(u"と").append(stats[skill.effect2 % 4]);
+    const auto stat = [&](skill_effect::Kind effect) { return stats[static_cast<int>(effect) % 4]; };
+    const skill_effect::Kind effect = slot ? skill.effect2 : skill.effect;
+    std::u16string text(stat(effect));
+    if (slot == 0 && !is_damage(skill) && moves_stat(skill.effect2)) text.append(u"と").append(stat(skill.effect2));
     if (effect <= skill_effect::mnd_up)
         return {u"の", text + u"を" + number(skill, slot, u"power/15") + u"ランクアップ"};
     const bool own = effect == skill_effect::def_down || effect == skill_effect::mnd_down;
@@ -261,7 +264,7 @@ Sentence stat_sentence(const Skill& skill, int slot)
 
 Sentence effect_sentence(const Skill& skill, int slot)
 {
-    const int effect = slot ? skill.effect2 : skill.effect;
+    const skill_effect::Kind effect = slot ? skill.effect2 : skill.effect;
     if (moves_stat(effect)) {
         const bool told_already = slot == 1 && !is_damage(skill) && moves_stat(skill.effect);
         return told_already ? Sentence{} : stat_sentence(skill, slot);
@@ -280,8 +283,7 @@ std::u16string attack(const Skill& skill)
     text += (magic ? u"魔力" : u"威力") + full_width(skill.power) + u"％の攻撃";
     if (skill.hits == 1) return text;
     text += u"を" + full_width(skill.hits);
-    if (skill.effect == skill_effect::more_hits || skill.effect2 == skill_effect::more_hits)
-        text += u"～" + full_width(skill.hits + skill.value3);
+    if (skill.has(skill_effect::more_hits)) text += u"～" + full_width(skill.hits + skill.value3);
     return text + u"回";
 }
 

@@ -1,6 +1,7 @@
 // Belts carry whoever stands on them from cell to cell; on ice one slides until something is in the way. Two figures
 // may ride at once: the player always, and one whom a scene asks to.
 #include "core/table.h"
+#include "data/equipment.h"
 #include "data/map_parts.h"
 #include "data/walking.h"
 #include "field/field.h"
@@ -14,20 +15,19 @@
 namespace {
 
 constexpr int cell = 60, nobody = 200;
-constexpr int belts_pass = 84, ice_passes = 85; // what is worn against them
 constexpr std::array<Pos2Int, 8> ways{
     {{cell, 0}, {0, -cell}, {-cell, 0}, {0, cell}, {cell, -cell}, {-cell, -cell}, {-cell, cell}, {cell, cell}}};
 
 int step_of(const gameSystem& game) { return cell / std::max<int>(1, game.cel_move_cnt); }
 short nearest_cell(int pixel) { return static_cast<short>((pixel + cell / 2) / cell * cell); }
 bool on_world_map(const Rules& game) { return game.scr_hensu[word.field] < 1; }
-bool is_free_of(gameSystem& game, int character, int worn)
+bool is_free_of(gameSystem& game, int character, worn::Effect worn)
 {
     return character == game.plyIdx && soubi_kouka_chk(game, -1, worn, 0) != 0;
 }
 bool is_free_of_ice(gameSystem& game, int character)
 {
-    return is_free_of(game, character, ice_passes) ||
+    return is_free_of(game, character, worn::free_of_ice) ||
            (character == game.plyIdx && game.scr_hensu[word.no_floor_damage] != 0);
 }
 bool has_push(const Rules& game, int slot) { return game.mov_yuka_x[slot] != 0 || game.mov_yuka_y[slot] != 0; }
@@ -252,7 +252,8 @@ int mov_yuka_chk(gameSystem& game, int character)
     const bool player = character == game.plyIdx;
     const int slot = player ? 0 : slot_of(game, character);
     if (slot < 0 || on_world_map(game)) return 0;
-    if (player && (game.scr_hensu[word.no_floor_damage] != 0 || is_free_of(game, character, belts_pass))) return 0;
+    if (player && (game.scr_hensu[word.no_floor_damage] != 0 || is_free_of(game, character, worn::free_of_belts)))
+        return 0;
     const int x = game.gchr_x[character], y = game.gchr_y[character];
     if (on_grid(game, character) && (belt_at(game, x, y) >= 0 || ice_at(game, x, y))) return 1;
     return has_push(game, slot) || !has_arrived(game, character);
@@ -261,7 +262,7 @@ int mov_yuka_chk(gameSystem& game, int character)
 void jidou_yuka_mov_chk(gameSystem& game)
 {
     step_riders(
-        game, [](gameSystem& g, int c) { return is_free_of(g, c, belts_pass); }, jidou_yuka_mov_chk_sub);
+        game, [](gameSystem& g, int c) { return is_free_of(g, c, worn::free_of_belts); }, jidou_yuka_mov_chk_sub);
 }
 
 void ice_yuka_mov_chk(gameSystem& game) { step_riders(game, is_free_of_ice, ice_yuka_mov_chk_sub); }

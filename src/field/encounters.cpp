@@ -4,6 +4,7 @@
 #include "core/random.h"
 #include "core/table.h"
 #include "data/enemies.h"
+#include "data/equipment.h"
 #include "data/fields.h"
 #include "data/quests.h"
 #include "extras/extras.h"
@@ -268,8 +269,7 @@ Counted count_walk(gameSystem& game)
     }
     outside = 0;
     short& grace = game.scr_hensu[word.encounter_grace];
-    constexpr int meets_at_once = 50;
-    if (soubi_kouka_chk(game, -1, meets_at_once, 0) != 0)
+    if (soubi_kouka_chk(game, -1, worn::battle_each_step, 0) != 0)
         grace = game.scr_hensu[word.encounter_point] = game.scr_hensu[word.encounter_window] = 0;
     if (grace >= 1) {
         --grace;

@@ -113,7 +113,7 @@ int slot_of_shown(const gameSystem& game) { return tairetu_idx_get(game, shown_m
 std::u16string power_text(const Skill& skill, int more)
 {
     const int power = skill.power + skill.power * more / 100;
-    const auto carries = [&](int effect) { return skill.effect == effect || skill.effect2 == effect; };
+    const auto carries = [&](skill_effect::Kind effect) { return skill.effect == effect || skill.effect2 == effect; };
     if (carries(skill_effect::heal_or_revive)) return number_text(power) + u"%";
     if ((!deals_damage(skill) && !heals(skill)) || power <= 0) return u"－";
     if (!strikes_often(skill)) return number_text(power);
@@ -128,7 +128,7 @@ void draw_weaknesses(gameSystem& game, int number, int x, int y, int shade)
         int scale, x, y;
     };
     constexpr Layout layouts[] = {{100, 320, 48}, {100, 308, 48}, {83, 302, 50}, {70, 315, 44}};
-    constexpr int all_beings = 487, most = 5;
+    constexpr int most = 5;
     const Skill& skill = skill_data(number);
     std::vector<int> icons;
     const auto add_element = [&](int bits) {
@@ -137,7 +137,7 @@ void draw_weaknesses(gameSystem& game, int number, int x, int y, int shade)
     add_element(skill.element);
     add_element(SkillTuikaJakutenZokuGet(number));
     if (const int race = SkillJakutenSyuzokuGet(number); race > 0) icons.push_back(row_or(emySyuzokuIconTbl24, race));
-    if (skill.effect == all_beings || skill.effect2 == all_beings)
+    if (skill.has(skill_effect::slays_all_but_humans))
         for (const int race : skillSyuzokuDamUpTbl2) icons.push_back(row_or(emySyuzokuIconTbl24, race));
     const int count = std::min(static_cast<int>(icons.size()), most);
     if (count == 0) return;

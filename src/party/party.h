@@ -8,6 +8,13 @@
 #include <span>
 #include <string>
 
+namespace skill_effect {
+enum class Kind : short;
+}
+namespace worn {
+enum Effect : short;
+}
+
 constexpr int take_off = 9999; // in place of a piece to wear
 
 // Who is in the party.
@@ -37,7 +44,7 @@ void stat_add_set(Rules& game, int character, int stat, int value, int mode); //
 void all_stat_add(Rules& game, int character, int hp_mode);                   // what equipment adds; 0 heals, too
 int get_equ_wep_atk(const Rules& game, int character, int mode, int hand);    // 0 all, 1 table, 2 piece, 3 both
 int get_equ_amr_def(const Rules& game, int character, int mode, int part);    // part 0 body, 1 head, -1 both
-int soubi_kouka_chk(Rules& game, int slot, int effect,
+int soubi_kouka_chk(Rules& game, int slot, worn::Effect effect,
                     int mode); // value of an effect that is worn; slot -1: by all
 int PassiveParamGet2(const Rules& game, int slot, int skill, int also_out_of_battle);
 
@@ -78,7 +85,7 @@ void RoleSkillListSet(Rules& game, int character, int tab);
 int SkillRoleGet(int skill);
 int GetShoukaSkill(int role, int nth); // the skill of its nth sublimation, or -1
 bool IsRoleItemUse(const Rules& game, int row);
-int HaveSkillListFlgChk(const Rules& game, int effect);
+int HaveSkillListFlgChk(const Rules& game, skill_effect::Kind effect);
 int skillTargetGet(int skill);
 bool IsSupportTypeSkill(int skill);
 int GetSkillMP(Rules& game, int character, int skill);

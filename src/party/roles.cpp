@@ -3,6 +3,7 @@
 
 #include "battle/battle.h"
 #include "core/table.h"
+#include "data/damage_bonuses.h"
 #include "data/fields.h"
 #include "data/skills.h"
 #include "extras/extras.h"
@@ -45,8 +46,6 @@ bool in_a_role_slot(const Rules& game, int character, int role)
         if (game.scr_hensu[word.role_slot[character + 4 * i]] == role) return true;
     return false;
 }
-
-bool carries(const Skill& skill, int effect) { return skill.effect == effect || skill.effect2 == effect; }
 
 }
 
@@ -203,10 +202,10 @@ bool IsRoleItemUse(const Rules& game, int row)
                        [&](short role) { return role == -1 || RoleLvGet(game, role) >= 20; });
 }
 
-int HaveSkillListFlgChk(const Rules& game, int effect)
+int HaveSkillListFlgChk(const Rules& game, skill_effect::Kind effect)
 {
     for (int i = 0; i < game.have_item_list_max; ++i)
-        if (game.have_item_list[i] < unlearned && carries(skill_data(game.have_item_list[i]), effect)) return i;
+        if (game.have_item_list[i] < unlearned && skill_data(game.have_item_list[i]).has(effect)) return i;
     return -1;
 }
 
@@ -231,31 +230,20 @@ int get_skill_icon(const Rules& game, int skill)
     return skill >= 350 || skill < 0 ? other : skill >= first_beast ? beast : sublimation;
 }
 
-int SkillTuikaJakutenZokuGet(int skill)
+int SkillTuikaJakutenZokuGet(int number)
 {
-    struct Mark {
-        short effect;
-        bool first_only;
-        sbyte flag;
-    };
-    constexpr std::array<Mark, 6> marks{
-        {{415, true, 2}, {441, true, 2}, {462, true, 4}, {494, false, 8}, {456, true, 32}, {505, false, 64}}};
-    for (const auto& [effect, first_only, mark] : marks)
-        if (first_only ? skill_data(skill).effect == effect : carries(skill_data(skill), effect)) return mark;
-    return 0;
+    using namespace skill_effect;
+    const Skill& skill = skill_data(number);
+    if (skill.effect == suits_water || skill.effect == suits_water_too) return skill_element::water;
+    if (skill.effect == suits_wood) return skill_element::wood;
+    if (skill.has(suits_rock)) return skill_element::rock;
+    if (skill.effect == suits_strike) return skill_element::strike;
+    return skill.has(suits_shoot) ? skill_element::shoot : 0;
 }
 
 int SkillJakutenSyuzokuGet(int skill)
 {
-    struct Slayer {
-        sbyte race;
-        short effect;
-    };
-    constexpr std::array<Slayer, 4> slayers{{{2, skill_effect::slays_animals},
-                                             {3, skill_effect::slays_beasts},
-                                             {1, skill_effect::slays_humans},
-                                             {4, skill_effect::slays_spirits}}};
-    for (const auto& [race, effect] : slayers)
-        if (carries(skill_data(skill), effect)) return race;
-    return 0;
+    const auto slays = [&](const RaceBonus& bonus) { return skill_data(skill).has(bonus.slays); };
+    const auto found = std::ranges::find_if(skillSyuzokuDamUpTbl, slays);
+    return found == skillSyuzokuDamUpTbl.end() ? 0 : found->race;
 }

@@ -242,7 +242,7 @@ int get_equ_amr_def(const Rules& game, int character, int mode, int part)
            game.scr_hensu[word.defence_bonus[character]];
 }
 
-int soubi_kouka_chk(Rules& game, int slot, int effect, int mode)
+int soubi_kouka_chk(Rules& game, int slot, worn::Effect effect, int mode)
 {
     constexpr std::array<int, 5> asked{0, 1, 2, 3, 4};
     const bool members_only = game.battle_flg && mode != 3;

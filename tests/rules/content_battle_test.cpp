@@ -41,8 +41,6 @@ std::vector<int> footprint(int size, int cell)
     return {cell};
 }
 
-bool has_effect(const Skill& skill, int effect) { return skill.effect == effect || skill.effect2 == effect; }
-
 }
 
 TEST(ContentBattle, skills_are_what_their_id_range_says)
@@ -64,7 +62,7 @@ TEST(ContentBattle, skills_are_what_their_id_range_says)
         const bool many = skill.type >= skill_type::magic_hits && skill.type <= skill_type::physical_random;
         EXPECT_TRUE(many ? skill.hits > 1 : skill.hits == 1);
         EXPECT_TRUE(skill.power > 0 || skill.type > skill_type::last_damage);
-        EXPECT_TRUE(skill.value3 > 0 || !has_effect(skill, skill_effect::more_hits));
+        EXPECT_TRUE(skill.value3 > 0 || !skill.has(skill_effect::more_hits));
     }
     EXPECT_EQ(skill_data(557).name, skill_data(skill_of_empty_slot).name);
 }

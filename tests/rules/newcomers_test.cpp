@@ -125,7 +125,7 @@ TEST(Newcomers, AnEnemysDollsFillItsGridAndNoMore)
 
 TEST(Newcomers, ACalledEnemyFindsRoomOrStaysAway)
 {
-    const auto call = std::ranges::find(skill_data_tbl, short{skill_effect::call_once}, &Skill::effect);
+    const auto call = std::ranges::find(skill_data_tbl, skill_effect::call_once, &Skill::effect);
     for (const bool big : {false, true}) {
         Newcomers test;
         if (big) test.game.btl_chr_flg2[9] |= mark2::big; // its copies reach over two cells where there is room

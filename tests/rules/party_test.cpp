@@ -185,7 +185,8 @@ TEST_F(PartyTest, skills_belong_to_roles)
     EXPECT_EQ(game.have_item_list_max, 6);
     EXPECT_EQ(game.have_item_list[0], 60);
     EXPECT_EQ(game.have_item_list[5], 65 + 351);
-    for (int effect = 0; effect < 506; ++effect) EXPECT_LE(HaveSkillListFlgChk(game, effect), 0); // the learned one
+    for (int effect = 0; effect < 506; ++effect)
+        EXPECT_LE(HaveSkillListFlgChk(game, skill_effect::Kind(effect)), 0); // the learned one
     UseSkillTypeSetAll(game, 1);
     EXPECT_EQ(game.useSkillTypeMax, 3);
     EXPECT_TRUE(game.useSkillTabName[2] == u"サード");

@@ -35,7 +35,8 @@ TEST(SkillAction, GoesFromTheCommandToTheCommit)
     BattleGame battle("0../.../...", "a.b/.../...");
     Rules& game = battle.game;
     const int skill = find_skill([](const Skill& s) {
-        return s.type == skill_type::physical && s.range == skill_range::one && s.effect == -1 && s.cool_time > 0;
+        return s.type == skill_type::physical && s.range == skill_range::one && s.effect == skill_effect::none &&
+               s.cool_time > 0;
     });
     command(battle, skill, 11);
     BtlSkillActionDataSet(game);
@@ -114,10 +115,10 @@ TEST(SkillAction, LeavesTheFallenAlone)
 
 TEST(SkillAction, ItsPriceIsPaidAfterwards)
 {
-    const auto after = [](int effect) {
+    const auto after = [](skill_effect::Kind effect) {
         BattleGame battle;
-        battle.use(hero, find_skill([&](const Skill& s) { return s.effect == effect || s.effect2 == effect; }));
-        EXPECT_EQ(BtlPhaActEndSkillKoukaChk(battle.game), effect != skill_effect::dies) << effect;
+        battle.use(hero, find_skill([&](const Skill& s) { return s.has(effect); }));
+        EXPECT_EQ(BtlPhaActEndSkillKoukaChk(battle.game), effect != skill_effect::dies);
         return std::move(battle.owned);
     };
     after(skill_effect::recoil);

@@ -17,11 +17,14 @@ template <class Test> int find_skill(Test test)
 TEST(Skills, BelongToMagicOrToTheBody)
 {
     struct Case {
-        int type, element, effect2;
+        int type, element;
+        skill_effect::Kind effect2;
         bool magic;
     };
-    for (const Case& one : {Case{skill_type::physical, 16, -1, false}, Case{skill_type::magic_hits, 0, -1, true},
-                            Case{skill_type::support, 0, -1, false}, Case{skill_type::physical, 0, 118, true}}) {
+    for (const Case& one : {Case{skill_type::physical, 16, skill_effect::none, false},
+                            Case{skill_type::magic_hits, 0, skill_effect::none, true},
+                            Case{skill_type::support, 0, skill_effect::none, false},
+                            Case{skill_type::physical, 0, skill_effect::is_magic, true}}) {
         const int skill = find_skill([&](const Skill& s) {
             return s.type == one.type && s.element == one.element && s.effect2 == one.effect2 && s.value2 == -1;
         });
@@ -70,7 +73,9 @@ TEST(Skills, OneShotBonusesShortenTheNextWaitOnce)
 TEST(Skills, CoolTimeHoldsThemBack)
 {
     BattleGame battle;
-    const int skill = find_skill([](const Skill& s) { return s.effect == -1 && s.effect2 == -1 && s.type == 6; });
+    const int skill = find_skill([](const Skill& s) {
+        return s.effect == skill_effect::none && s.effect2 == skill_effect::none && s.type == 6;
+    });
     battle.game.btlSkillCoolTime[skill] = 1;
     EXPECT_FALSE(IsBtlSkillUseOK(battle.game, 0, skill, 100, 1));
     EXPECT_TRUE(IsBtlSkillUseOK(battle.game, 0, skill, -1, 1)); // asked without a look at the clock

@@ -83,7 +83,7 @@ TEST(Targets, AFixedRangeIsAnchoredWhereItBelongs)
     }
 }
 
-int skill_with(int effect)
+int skill_with(skill_effect::Kind effect)
 {
     const auto found = std::ranges::find(skill_data_tbl, effect, &Skill::effect);
     return static_cast<int>(found - skill_data_tbl.begin());
@@ -114,9 +114,7 @@ TEST(Targets, AWaitingRevivalIsNeverMadeWeaker)
 {
     BattleGame battle;
     Rules& game = battle.game;
-    const auto item = std::ranges::find_if(btlItemDataTbl, [](const BattleItem& i) {
-        return (i.effect & battle_item::special) && i.amount == skill_effect::wait_revive;
-    });
+    const auto item = std::ranges::find(btlItemDataTbl, skill_effect::wait_revive, &BattleItem::special_effect);
     ASSERT_NE(item, btlItemDataTbl.end());
     game.btl_com_dat = command::item;
     game.have_item_list[0] = static_cast<short>(item - btlItemDataTbl.begin());

@@ -5,6 +5,7 @@
 #include "battle/rules/minds.h"
 #include "battle/rules/requests.h"
 #include "battle/rules/skills.h"
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/enemies.h"
 #include "data/equipment.h"
@@ -56,16 +57,17 @@ NewBattler enemy_at_level(Rules& game, NewBattler made, int enemy)
 // Some pieces hurry others: whoever wears the first of them stands in the middle and drives all but itself.
 int speed_with_pieces(Rules& game, int battler, int speed)
 {
-    constexpr int drives = 160, hurries = 159, middle = 4, also_before_battle = 3;
+    constexpr int middle = 4, also_before_battle = 3;
     int driver = 0;
-    while (driver < 4 && !soubi_kouka_chk(game, driver, drives, also_before_battle)) ++driver;
+    while (driver < 4 && !soubi_kouka_chk(game, driver, worn::drives_others, also_before_battle)) ++driver;
     if (driver < 4 && driver != battler) {
         const int member = game.scr_hensu[word.formation[driver]];
         const int cell =
             member < 0 ? -1 : game.scr_hensu[word.grid_row[member]] * 3 + game.scr_hensu[word.grid_column[member]];
-        if (cell == middle) speed += speed * soubi_kouka_chk(game, driver, drives, also_before_battle) / 100;
+        if (cell == middle)
+            speed += speed * soubi_kouka_chk(game, driver, worn::drives_others, also_before_battle) / 100;
     }
-    return speed + speed * soubi_kouka_chk(game, battler, hurries, also_before_battle) / 100;
+    return speed + speed * soubi_kouka_chk(game, battler, worn::speed, also_before_battle) / 100;
 }
 
 void store(Rules& game, int battler, const NewBattler& made)
@@ -147,7 +149,7 @@ NewBattler member_figures(Rules& game, int slot, int member)
     enum { strength, vitality, intellect, speed };
     enum { hp = 6, max_hp = 8, max_sp = 9 };
     enum { body, head };
-    const auto worn_by = [&](int effect) { return soubi_kouka_chk(game, slot, effect, also_before_battle); };
+    const auto worn_by = [&](worn::Effect effect) { return soubi_kouka_chk(game, slot, effect, also_before_battle); };
     const int weapon = get_equ_wep_atk(game, member, 3, -1);
     const int armour = get_equ_amr_def(game, member, 3, body) + get_equ_amr_def(game, member, 3, head);
     const int mind = std::min(stat_of(game, intellect, member), most);
@@ -198,7 +200,7 @@ void make_party(Rules& game)
 // The party of a lure chain goes on as it stands.
 void count_party(Rules& game)
 {
-    const auto dolls = game.btl_chr_hp.begin() + game.btl_ply_max - game.btl_ply_kara_num;
+    const auto dolls = game.btl_chr_hp.begin() + members_of(game);
     const auto gone = std::count(dolls, game.btl_chr_hp.begin() + game.btl_ply_max, 0);
     game.btl_ply_death = game.btl_chr_death = static_cast<short>(gone);
     game.btl_chr_max = game.btl_ply_max;

@@ -13,6 +13,7 @@
 #include "battle/rules/skills.h"
 #include "battle/rules/targets.h"
 #include "battle/rules/turn_order.h"
+#include "battle/rules/who.h"
 #include "battle/stage/stage.h"
 #include "core/keys.h"
 #include "core/table.h"
@@ -29,9 +30,7 @@ constexpr long any_confirm = 0x80800;
 constexpr int next_action_effect = 474;
 
 int steps_of(const Rules& game) { return std::max(static_cast<int>(game.ply_speed), 1); }
-int members(const Rules& game) { return game.btl_ply_max - game.btl_ply_kara_num; }
 bool party_has_fallen(const Rules& game) { return game.btl_ply_death >= game.btl_ply_max; }
-bool is_doll(const Rules& game, int battler) { return game.btl_chr_flg2[battler] & mark2::doll; }
 
 bool pressed(gameSystem& game)
 {
@@ -73,7 +72,7 @@ bool tell_of_things(gameSystem& game)
 
 void lie_down(Rules& game)
 {
-    for (int i = 0; i < members(game); ++i) {
+    for (int i = 0; i < members_of(game); ++i) {
         const int slot = BtlChrObjIdxGet(game, i);
         if (game.btl_chr_hp[i] <= 0 && slot >= 0 && game.cobj_ani_type[slot] != hero_motion::death)
             BtlPlyAnimationSet(game, i, hero_motion::death, 0);
@@ -100,7 +99,7 @@ void go_on_with_act_over(Rules& game)
         BtlActOverEnd(game);
         return show_and_commit(game);
     }
-    const int actor = game.btl_act_que_tbl[0];
+    const int actor = actor_of(game);
     game.skl_combo_num_flg = true;
     game.btl_chr_flg[actor] &= ~mark::has_command;
     for (int i = 0; i < game.btl_chr_max; ++i) game.btl_chr_flg[i] &= ~of_one_command;
@@ -112,7 +111,7 @@ void go_on_with_act_over(Rules& game)
         ++game.btl_chr_turn[actor];
         game.btl_pha = btl::checks_events;
     }
-    effect_request2(game, next_action_effect, game.btl_act_que_tbl[0], 0);
+    effect_request2(game, next_action_effect, actor_of(game), 0);
 }
 
 bool wait_for_words(gameSystem& game)
@@ -159,7 +158,7 @@ void strike_everybody(Rules& game, int felled)
     game.btl_com_dat = command::magic;
     game.selectSkillIdx = last_strike;
     int wait = first_wait;
-    for (int i = 0; i < members(game); ++i) {
+    for (int i = 0; i < members_of(game); ++i) {
         if (game.btl_chr_hp[i] <= 0) continue;
         long damage = BtlDamageChangeKoukaChk(game, felled, i, game.btl_chr_hp_max[felled], 0);
         if (game.btl_chr_flg[i] & halves_damage) damage /= 2;
@@ -321,7 +320,7 @@ void revive_fully(Rules& game, int battler)
     constexpr int gauge = 100;
     BtlRevivalSet(game, battler, 100);
     game.btl_chr_sp[battler] = game.btl_chr_sp_write[battler] = game.btl_chr_sp_max[battler];
-    if (battler < members(game)) restore_member(game, battler);
+    if (battler < members_of(game)) restore_member(game, battler);
     DivineGaugeAdd(game, gauge);
     game.btlSkillCoolTime.fill(0);
     game.btl_act_que_time_cnt[battler] = 0;
@@ -377,7 +376,7 @@ void lose(gameSystem& game)
     constexpr int defeat_music = 12, message_time = 300, may_be_lost = 2;
     bgm_req(game, defeat_music);
     efe_all_reset(game);
-    for (int i = members(game); i < game.btl_ply_max; ++i) {
+    for (int i = members_of(game); i < game.btl_ply_max; ++i) {
         if (!is_doll(game, i) || game.btl_chr_hp[i] <= 0) continue;
         game.btl_chr_flg2[i] &= ~mark2::strikes_back;
         BtlDeathSet(game, i, 0);
@@ -400,7 +399,7 @@ void lose(gameSystem& game)
 // Whoever can, cheers.
 void celebrate(Rules& game)
 {
-    for (int i = 0; i < members(game); ++i) {
+    for (int i = 0; i < members_of(game); ++i) {
         BtlObjAnimationReqReset(game, BtlChrObjIdxGet(game, i));
         game.btl_chr_flg[i] = game.btl_chr_flg2[i] = game.btl_chr_flg3[i] = 0;
         if (game.btl_chr_hp[i] > 0 && !game.battle_kyousei_end_flg) BtlPlyAnimationSet(game, i, hero_motion::win, 0);

@@ -6,6 +6,7 @@
 #include "battle/rules/passives.h"
 #include "battle/rules/requests.h"
 #include "battle/rules/turn_order.h"
+#include "battle/rules/who.h"
 #include "battle/stage/stage.h"
 #include "core/phases.h"
 #include "core/table.h"
@@ -255,7 +256,7 @@ void run_in(Rules& game)
 {
     constexpr float way = 5;
     constexpr int steps = 20;
-    for (int i = 0; i < game.btl_ply_max - game.btl_ply_kara_num; ++i) {
+    for (int i = 0; i < members_of(game); ++i) {
         const auto& at = game.btl_chr_pos_dat[i];
         BtlObjPositionChgReq(game, i, {at[0] - way, at[1], at[2]}, 0, 0, 0, 0);
         BtlObjPositionChgReq(game, i, {at[0], at[1], at[2]}, 0, steps, game.btl_start_mov_wait, 0);
@@ -268,7 +269,7 @@ void light_weapons(Rules& game)
 {
     constexpr int first_weapon = 75;
     if (goes_on(game)) return;
-    for (int i = 0; i < game.btl_ply_max - game.btl_ply_kara_num; ++i) {
+    for (int i = 0; i < members_of(game); ++i) {
         const int weapon = game.scr_hensu[word.worn[0][game.scr_hensu[word.formation[i]]]];
         if (const int effect = row_or(wepEfeTbl, weapon - first_weapon))
             game.btl_efe_obj_id[i] = keep_effect(game, effect, i, {});
@@ -292,7 +293,7 @@ void take_places(Rules& game)
     BtlActQueInit(game);
     PhaBtlInitKoukaChk(game);
     is_quick_battle(game) ? beat_all_at_once(game) : run_in(game);
-    for (int i = 0; i < game.btl_ply_max - game.btl_ply_kara_num; ++i)
+    for (int i = 0; i < members_of(game); ++i)
         if (game.btl_chr_hp[i] <= 0) BtlDeathSet(game, i, 3); // in a lure chain they fell in the battle before
 }
 

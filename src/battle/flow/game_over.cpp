@@ -3,6 +3,7 @@
 #include "battle/flow/states.h"
 #include "battle/rules/requests.h"
 #include "battle/rules/rewards.h"
+#include "battle/rules/who.h"
 #include "battle/screens/screens.h"
 #include "battle/stage/stage.h"
 #include "core/phases.h"
@@ -54,12 +55,12 @@ void pay(gameSystem& game)
 // The end of the action runs once more and finds the marks.
 void mark_for_revival(Rules& game)
 {
-    const int actor = game.btl_act_que_tbl[0];
+    const int actor = actor_of(game);
     const bool twice = game.btl_chr_flg2[actor] & mark2::acts_again || game.two_active_flg;
     if (twice && !(game.other_flg & action::ended_early)) game.action_two_flg[actor] = true;
     for (int i = game.btl_ply_max; i < game.btl_chr_max; ++i)
         if (game.btl_act_que_time_cnt[i] == 0) game.btl_act_que_time_cnt[i] = 1;
-    for (int i = 0; i < game.btl_ply_max - game.btl_ply_kara_num; ++i) game.btl_chr_flg3[i] |= mark3::bought_revival;
+    for (int i = 0; i < members_of(game); ++i) game.btl_chr_flg3[i] |= mark3::bought_revival;
     game.repeat_flg = true;
     game.doubleMagicFlg = false;
     game.btl_pha = btl::ends_action;

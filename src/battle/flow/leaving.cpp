@@ -1,6 +1,7 @@
 // From a battle back to the field.
 #include "battle/battle.h"
 #include "battle/flow/states.h"
+#include "battle/rules/who.h"
 #include "battle/stage/stage.h"
 #include "core/phases.h"
 #include "effects/effects.h"
@@ -34,7 +35,7 @@ void credit_stones(gameSystem& game)
 void restore_party(Rules& game)
 {
     constexpr int max_hp = 8, max_sp = 9;
-    for (int i = 0; i < game.btl_ply_max - game.btl_ply_kara_num; ++i) {
+    for (int i = 0; i < members_of(game); ++i) {
         const int member = game.scr_hensu[word.formation[i]];
         if (member < 0) continue;
         short& sp = game.scr_hensu[word.sp[member]];

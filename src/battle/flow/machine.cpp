@@ -12,6 +12,7 @@
 #include "battle/rules/skill_action.h"
 #include "battle/rules/turn_order.h"
 #include "battle/rules/turn_start.h"
+#include "battle/rules/who.h"
 #include "battle/screens/screens.h"
 #include "battle/stage/stage.h"
 #include "core/phases.h"
@@ -104,7 +105,7 @@ Then choose(gameSystem& game)
     }
     BtlHitogataSkillSet(game);
     if (game.btl_pha != btl::chooses) return waits;
-    const int actor = game.btl_act_que_tbl[0];
+    const int actor = actor_of(game);
     if (game.btl_chr_flg[actor] & mark::has_command)
         BtlSkillActionDataSet(game);
     else if (actor < game.btl_ply_max)
@@ -126,7 +127,7 @@ Then begin_act_over(gameSystem& game)
     }
     game.isActOverPlay = true;
     ++game.actOverPlayIdx;
-    ++game.btl_chr_turn[game.btl_act_que_tbl[0]];
+    ++game.btl_chr_turn[actor_of(game)];
     game.btl_pha = btl::checks_events;
     return waits;
 }
@@ -227,7 +228,7 @@ void pass_time(gameSystem& game)
 bool waits_for_player(const Rules& game)
 {
     switch (game.btl_pha) {
-    case btl::chooses: return game.btl_act_que_tbl[0] < game.btl_ply_max && !game.btl_auto_flg;
+    case btl::chooses: return actor_of(game) < game.btl_ply_max && !game.btl_auto_flg;
     case btl::aims_at_party:
     case btl::aims_at_enemies:
     case btl::lists_items:
@@ -253,7 +254,7 @@ void watch_for_standstill(Rules& game)
         return;
     }
     if (++game.watched_steps != patience) return;
-    const int actor = game.btl_act_que_tbl[0];
+    const int actor = actor_of(game);
     std::string line = "battle " + std::to_string(game.scr_hensu[word.battle_id]) + " stands still:";
     const auto tell = [&](const char* name, long value) {
         line += std::string(" ") + name + " " + std::to_string(value);

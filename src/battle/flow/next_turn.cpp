@@ -4,6 +4,7 @@
 #include "battle/rules/requests.h"
 #include "battle/rules/targets.h"
 #include "battle/rules/turn_order.h"
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/enemy_thinking.h"
 #include "data/equipment.h"
@@ -76,13 +77,10 @@ bool repeats(Rules& game, int battler)
 // Neighbours of whoever wears it get their turn sooner.
 void hurry_neighbours(Rules& game, int battler)
 {
-    constexpr int hurries_neighbours = 173;
-    const int percent = soubi_kouka_chk(game, battler, hurries_neighbours, 0);
+    const int percent = soubi_kouka_chk(game, battler, worn::hurries_neighbours, 0);
     if (percent == 0) return;
     for (int i = 0; i < game.btl_ply_max; ++i) {
-        if (i == battler || game.btl_chr_hp[i] <= 0 ||
-            !IsBtlAreaRinsetu(game.btl_chr_area[battler], game.btl_chr_area[i]))
-            continue;
+        if (i == battler || game.btl_chr_hp[i] <= 0 || !beside(game, battler, i)) continue;
         int& time = game.btl_act_que_time_cnt[i];
         time = std::max(time - percent * 40 * game.btlChrAverageSpd / 100, -game.btlChrAverageSpd * 20);
         effect_request2(game, acceleration_effect, i, 0);
@@ -147,7 +145,7 @@ void release_events(Rules& game)
 
 void choose_next_turn(Rules& game)
 {
-    const int battler = game.btl_act_que_tbl[0];
+    const int battler = actor_of(game);
     game.moji_time = 0;
     game.atc_end_idx = static_cast<short>(battler);
     game.btl_pha = btl::waits_for_a_turn;

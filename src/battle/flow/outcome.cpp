@@ -4,6 +4,7 @@
 #include "battle/rules/falling.h"
 #include "battle/rules/requests.h"
 #include "battle/rules/rewards.h"
+#include "battle/rules/who.h"
 #include "battle/stage/stage.h"
 #include "core/phases.h"
 #include "core/table.h"
@@ -39,7 +40,7 @@ bool wipe_ends(gameSystem& game)
 bool has_no_results(const Rules& game)
 {
     constexpr std::array without{176, 183, total_damage_battle, first_lesson};
-    return game.btl_chr_flg[game.btl_act_que_tbl[0]] & mark::escaped ||
+    return game.btl_chr_flg[actor_of(game)] & mark::escaped ||
            std::ranges::find(without, battle_of(game)) != without.end() || game.battle_kyousei_end_flg ||
            game.mayose_btl_num != 0 || game.scr_flg[flag.arena] != 0;
 }
@@ -60,7 +61,7 @@ bool BtlWinChk(Rules& game)
     const int battle = battle_of(game);
     if (battle >= first_treasure_battle && battle <= last_treasure_battle)
         return game.btl_emy_max < 1 || game.battle_kyousei_end_flg;
-    const bool struck = game.btl_damage_flg && (!(game.btl_chr_flg[game.btl_act_que_tbl[0]] & mark::has_command) ||
+    const bool struck = game.btl_damage_flg && (!(game.btl_chr_flg[actor_of(game)] & mark::has_command) ||
                                                 game.other_flg & action::ended_early);
     return game.btl_emy_max <= game.takara_num || game.battle_kyousei_end_flg ||
            (battle == total_damage_battle && struck);
@@ -216,7 +217,7 @@ bool hand_over(gameSystem& game)
     if (!ended) return false;
     clear_stage(game);
     BtlChrHpHensuuKousin(game);
-    game.btl_chr_flg[game.btl_act_que_tbl[0]] &= ~mark::escaped;
+    game.btl_chr_flg[actor_of(game)] &= ~mark::escaped;
     if (game.mayose_btl_num != 0) {
         start_next_of_chain(game);
     } else {

@@ -7,6 +7,7 @@
 #include "battle/rules/skills.h"
 #include "battle/rules/turn_order.h"
 #include "battle/rules/turn_start.h"
+#include "battle/rules/who.h"
 #include "data/enemy_groups.h"
 #include "data/equipment.h"
 #include "party/party.h"
@@ -40,7 +41,7 @@ void begin_turn_of_member(Rules& game, int member)
     BtlActOrbCounterAdd(game, 0);
     if (game.chrActOrb <= most_charged_orbs)
         if (const int chance = soubi_kouka_chk(game, member, worn::may_charge_orb, 0);
-            chance && srnd(game) % 100 < chance)
+            chance && by_chance(game, chance))
             charge_orb(game, u"装備の効果でアクトオーブを１つチャージ！");
     BtlSkillCoolTimeSub(game, member, 1);
 }
@@ -120,8 +121,7 @@ void clear_part(Rules& game)
           game.minnaFlg, game.hitogataShoukanMissFlg, game.skillCountDownDeathFlg, game.dcounter_chk_flg,
           game.non_act_flg, game.btl_act_end_kouka_chk, game.phaActEndRetFlg, game.chr_hanten_reset_flg,
           game.unableActFlg, game.skill_act_flg, game.isActOverEnd, game.konran_bousou_flg, game.kuisibariWriteFlg);
-    clear(game.kasokuEfeReqFlg, game.hirumiEfeReqFlg, game.poisonEfeReqFlg, game.mahiEfeReqFlg, game.toushouEfeReqFlg,
-          game.rockEfeReqFlg, game.fuuinEfeReqFlg, game.noroiEfeReqFlg, game.item_steal_efe_req_flg,
+    clear(game.kasokuEfeReqFlg, game.hirumiEfeReqFlg, game.shown_ailments, game.item_steal_efe_req_flg,
           game.item_drop_efe_req_flg);
     clear(game.MaeAtkChk, game.ZeroHitChk, game.StatUpAglChk, game.EmySizeChk, game.FirstTurnChk, game.FirstTurnValue,
           game.btlSkillKoukaChk, game.nor_atk_hit_flg, game.nor_atk_cri_flg, game.renkei_atk_hit_flg);
@@ -133,13 +133,13 @@ void clear_part(Rules& game)
 // The acting side changed since the last turn.
 void BtlComboResetChk(Rules& game)
 {
-    if ((game.btl_act_que_tbl[0] >= game.btl_ply_max) != (game.act_chr_idx >= game.btl_ply_max)) clear_combo(game);
+    if ((actor_of(game) >= game.btl_ply_max) != (game.act_chr_idx >= game.btl_ply_max)) clear_combo(game);
 }
 
 // Choosing a skill and carrying it out are two passes of one turn: the second finds the command that the first fixed.
 void BtlInitEveryTurn(Rules& game)
 {
-    const int actor = game.btl_act_que_tbl[0];
+    const int actor = actor_of(game);
     const bool in_parts = game.bcombo_ply_flg2 || game.isActOverPlay;
     const bool carries_out = game.btl_chr_flg[actor] & mark::has_command;
     BtlAutoChangeChk(game);
@@ -157,9 +157,8 @@ void BtlInitEveryTurn(Rules& game)
     else if (!game.skl_combo_num_flg && !game.daishouFastTurnFlg)
         clear_combo(game);
     game.keep_act_chr_idx = static_cast<short>(actor);
-    game.keepLivingChrValue = static_cast<short>(
-        std::count_if(game.btl_chr_hp.begin(), game.btl_chr_hp.begin() + game.btl_ply_max - game.btl_ply_kara_num,
-                      [](int hp) { return hp > 0; }));
+    game.keepLivingChrValue = static_cast<short>(std::count_if(
+        game.btl_chr_hp.begin(), game.btl_chr_hp.begin() + members_of(game), [](int hp) { return hp > 0; }));
     clear_marks_between_battlers(game);
     if (in_parts) {
         game.BtlSkillActionDataSetFlg = false;

@@ -6,6 +6,7 @@
 #include "battle/rules/passives.h"
 #include "battle/rules/requests.h"
 #include "battle/rules/skills.h"
+#include "battle/rules/who.h"
 #include "data/skills.h"
 #include "extras/extras.h"
 #include "sound/sound.h"
@@ -76,7 +77,7 @@ void take_over_combo(Rules& game)
     if (game.bcombo_ply_flg2 || game.isActOverPlay) return;
     if (game.skl_combo_draw_num != game.skl_combo_num) game.hitFadeTime = 3;
     game.skl_combo_draw_num = game.skl_combo_draw_num_sub = game.skl_combo_num;
-    if (game.btl_act_que_tbl[0] >= game.btl_ply_max || game.skl_combo_num <= game.skl_combo_draw_num_max) return;
+    if (actor_of(game) >= game.btl_ply_max || game.skl_combo_num <= game.skl_combo_draw_num_max) return;
     game.skl_combo_draw_num_max = game.skl_combo_num;
     Update_Counter(game, word.longest_combo, game.skl_combo_num);
 }
@@ -89,7 +90,7 @@ void stop_frozen_figures(Rules& game)
 void fill_gauges(Rules& game)
 {
     constexpr int time = 28;
-    for (int i = 0; i < game.btl_ply_max - game.btl_ply_kara_num; ++i)
+    for (int i = 0; i < members_of(game); ++i)
         if (game.btl_chr_flg3[i] & mark3::gauge_full_later)
             BtlDamageReqCtrl(game, i, game.btl_chr_hp_max[i], damage::gauge_full, time, 0, 0, i);
 }
@@ -98,7 +99,7 @@ void fill_gauges(Rules& game)
 void remember_targets(Rules& game)
 {
     constexpr int archer = 3;
-    if (game.btl_act_que_tbl[0] != battler_of_hero(game, archer)) return;
+    if (actor_of(game) != battler_of_hero(game, archer)) return;
     for (int i = 0; i < game.tag_set_idx_max && game.old_btl_tag_max < static_cast<int>(game.old_btl_tag_tbl.size());
          ++i)
         game.old_btl_tag_tbl[game.old_btl_tag_max++] = game.btl_tag_set_tbl[i];
@@ -159,7 +160,7 @@ void fall_of_meteor(Rules& game, int target)
 void strike_late(Rules& game)
 {
     constexpr int longest_fall = 299, longest_number = 200;
-    const int target = game.btl_act_que_tbl[0];
+    const int target = actor_of(game);
     if (!IsBtlEffectDrawEnd(game) && game.efe_chk_cnt <= longest_fall) {
         ++game.efe_chk_cnt;
         return;

@@ -7,6 +7,7 @@
 #include "battle/rules/skill_effects.h"
 #include "battle/rules/skills.h"
 #include "battle/rules/targets.h"
+#include "battle/rules/who.h"
 #include "data/equipment.h"
 #include "party/party.h"
 
@@ -19,17 +20,16 @@ using namespace stat_mode;
 constexpr int by_amount = 0; // kind of damage: HP lost or won
 constexpr int most_orbs = 3;
 constexpr int one_way = 99, other_way = 98; // some effects mean something else with these in `value3`
-constexpr int raises_own_body = 315, slows_user = 107, tires_user = 217, raises_own_attack = 400, paralyses_user = 166;
 
 enum OrbMode { of_party, of_enemies, party_to_enemies, enemies_to_party, broken_by_actor };
 
 struct AfterSkill {
     Rules& game;
-    int user = game.btl_act_que_tbl[0];
+    int user = actor_of(game);
     const Skill& skill = skill_data(game.selectSkillIdx);
     bool shown = false; // something that the battle must wait for
 
-    bool rolls(int percent) const { return srnd(game) % 100 < percent; }
+    bool rolls(int percent) const { return by_chance(game, percent); }
     void say(std::u16string_view text, int steps = 60) const { BtlMessageReq(game, text, u"", steps); }
     bool sealed() const { return game.btl_chr_stat[user] & status::seal; }
 
@@ -141,8 +141,7 @@ void may_charge(AfterSkill& a)
 
 void may_break(AfterSkill& a)
 {
-    constexpr int surer_with_orbs = 444;
-    const int times = a.skill.effect2 == surer_with_orbs ? a.game.chrActOrb : 1;
+    const int times = a.skill.effect2 == skill_effect::surer_with_orbs ? a.game.chrActOrb : 1;
     if (!a.rolls(a.skill.value2 * times)) return;
     if (a.skill.value3 == one_way) {
         if (a.game.emyActOrb > 0) move_orbs(a, -a.skill.value, of_enemies, u"敵のアクトオーブを破壊した");
@@ -153,45 +152,47 @@ void may_break(AfterSkill& a)
 }
 
 struct Row {
-    short kind;
+    skill_effect::Kind kind;
     void (*run)(AfterSkill&);
 };
 constexpr Row rows[] = {
-    {slows_user, [](AfterSkill& a) { a.change(agl_down, -std::abs(a.skill.value3)); }},
-    {tires_user, [](AfterSkill& a) { a.change(mnd_down, -std::abs(a.skill.value2)); }},
+    {skill_effect::user_spd_down, [](AfterSkill& a) { a.change(agl_down, -std::abs(a.skill.value3)); }},
+    {skill_effect::user_mnd_down, [](AfterSkill& a) { a.change(mnd_down, -std::abs(a.skill.value2)); }},
     {skill_effect::recoil, recoil},
-    {paralyses_user, [](AfterSkill& a) { BtlBadStatusSet(a.game, a.user, ailment::paralysis, 0, 100, 0, 1); }},
+    {skill_effect::paralyses_user,
+     [](AfterSkill& a) { BtlBadStatusSet(a.game, a.user, ailment::paralysis, 0, 100, 0, 1); }},
     {skill_effect::user_spd_str_up,
      [](AfterSkill& a) {
          const bool seen = a.change(agl_up, a.skill.value);
          a.change(str_up, a.skill.value, seen ? 8 : 0, 8);
      }},
     {skill_effect::user_spd_up, [](AfterSkill& a) { a.change(agl_up, a.boosted(a.skill.value2)); }},
-    {raises_own_body,
+    {skill_effect::user_str_def_up,
      [](AfterSkill& a) {
          a.change(str_up, a.skill.power);
          a.change(def_up, a.skill.power, 16);
      }},
-    {339, heal_party},
-    {341, halve_sp},
-    {raises_own_attack, [](AfterSkill& a) { a.change(str_up, a.boosted(a.skill.value)); }},
-    {430, may_charge},
+    {skill_effect::heal_party, heal_party},
+    {skill_effect::halve_own_sp, halve_sp},
+    {skill_effect::user_str_up, [](AfterSkill& a) { a.change(str_up, a.boosted(a.skill.value)); }},
+    {skill_effect::may_charge_orb, may_charge},
     {skill_effect::orb_break, may_break},
-    {434, may_rob},
+    {skill_effect::may_rob_orb, may_rob},
     {skill_effect::break_both_orbs, [](AfterSkill& a) { break_for_own(a, u"互いのアクトオーブを１つずつ破壊した"); }},
-    {448, lose_own_raises},
-    {455, [](AfterSkill& a) { break_for_own(a, u"味方のアクトオーブを消費し、敵のアクトオーブを破壊した"); }},
-    {474, break_as_underdog},
-    {485, rob},
-    {488, break_if_exact},
+    {skill_effect::hand_out_ups, lose_own_raises},
+    {skill_effect::spend_orbs_to_break,
+     [](AfterSkill& a) { break_for_own(a, u"味方のアクトオーブを消費し、敵のアクトオーブを破壊した"); }},
+    {skill_effect::break_as_underdog, break_as_underdog},
+    {skill_effect::rob_orb, rob},
+    {skill_effect::break_if_exact, break_if_exact},
 };
 
 // The price of some skills is the user's life.
-void die_of_it(AfterSkill& a, int kind)
+void die_of_it(AfterSkill& a, skill_effect::Kind kind)
 {
-    constexpr std::array never_tested{
-        +tires_user,     +slows_user, +skill_effect::user_spd_str_up, +paralyses_user, +skill_effect::user_spd_up,
-        +raises_own_body};
+    constexpr std::array never_tested{skill_effect::user_mnd_down,   skill_effect::user_spd_down,
+                                      skill_effect::user_spd_str_up, skill_effect::paralyses_user,
+                                      skill_effect::user_spd_up,     skill_effect::user_str_def_up};
     Rules& game = a.game;
     if (std::ranges::count(never_tested, kind)) return;
     const bool after_many = game.renzokuKoudouDeathFlg && game.renzoku_koudou_cnt == 0;
@@ -241,7 +242,7 @@ void pay_for_many_acts(AfterSkill& a)
 bool BtlPhaActEndSkillKoukaChk(Rules& game)
 {
     AfterSkill after{game};
-    for (const int kind : {after.skill.effect, after.skill.effect2}) {
+    for (const skill_effect::Kind kind : {after.skill.effect, after.skill.effect2}) {
         if (const auto row = std::ranges::find(rows, kind, &Row::kind); row != std::end(rows)) row->run(after);
         die_of_it(after, kind);
     }

@@ -26,34 +26,6 @@ constexpr int certain = 200;
 // Slots count the battler's own turns; battles of the story cut them to this.
 constexpr int most_turns_in_story = 3;
 
-bool beside(const Rules& game, int battler, int other)
-{
-    return IsBtlAreaRinsetu(game.btl_chr_area[battler], game.btl_chr_area[other]);
-}
-
-struct Ailment {
-    int number, slot, turns, effect, resistance;
-    bool BattleRequests::*shown; // the action has shown one of its kind already
-};
-constexpr std::array<Ailment, 6> ailments{{
-    {ailment::poison, slot::poison, 5, 10, mark3::never_poisoned, &BattleRequests::poisonEfeReqFlg},
-    {ailment::paralysis, slot::paralysis, 3, 11, mark3::never_paralysed, &BattleRequests::mahiEfeReqFlg},
-    {ailment::seal, slot::seal, 3, 14, mark3::never_sealed, &BattleRequests::fuuinEfeReqFlg},
-    {ailment::frostbite, slot::frost, 5, 12, mark3::never_frostbitten, &BattleRequests::toushouEfeReqFlg},
-    {ailment::frozen, slot::frost, 0, 13, mark3::never_frozen, &BattleRequests::rockEfeReqFlg},
-    {ailment::curse, slot::curse, 5, 15, mark3::never_cursed, &BattleRequests::noroiEfeReqFlg},
-}};
-const Ailment* ailment_of(int number)
-{
-    const auto found = std::find_if(ailments.begin(), ailments.end(), [&](auto& a) { return a.number == number; });
-    return found == ailments.end() ? nullptr : &*found;
-}
-
-const MovingStat& stat_of(int mode)
-{
-    return *std::ranges::find(moving_stats, mode % 4, &MovingStat::mode); // raised or lowered
-}
-
 void reset_slot(Rules& game, int battler, int slot) { BtlStatusCounterSet(game, battler, slot, 0, 0); }
 
 void cut_turns(Rules& game, int battler, int slot)
@@ -66,10 +38,14 @@ void cut_turns(Rules& game, int battler, int slot)
 
 void show(Rules& game, const Ailment& ailment, int target, int wait)
 {
-    effect_at(game, ailment.effect, target, wait, !std::exchange(game.*ailment.shown, true));
+    const bool first = !(game.shown_ailments & ailment.bit());
+    game.shown_ailments |= ailment.bit();
+    effect_at(game, ailment.effect, target, wait, first);
 }
 
 } // namespace
+
+const MovingStat& stat_of(int mode) { return *std::ranges::find(moving_stats, mode % 4, &MovingStat::mode); }
 
 void set_level(Rules& game, int battler, const MovingStat& stat, int level)
 {
@@ -118,7 +94,7 @@ void BtlStatusFlgOff(Rules& game, int battler, int mask)
     const int ended = game.btl_chr_stat[battler] & mask;
     game.btl_chr_stat[battler] &= ~mask;
     for (const Ailment& ailment : ailments)
-        if (mask >> ailment.number & 1) reset_slot(game, battler, ailment.slot);
+        if (mask & ailment.bit()) reset_slot(game, battler, ailment.slot);
     if (mask & status::helpless) reset_slot(game, battler, slot::helpless);
     if (ended & status::stands_still) BtlChrStatusMotionChk(game, battler);
     for (const MovingStat& stat : moving_stats)
@@ -143,12 +119,13 @@ void BtlStatusCounterSet(Rules& game, int battler, int slot, int start, int end)
         if (!game.normalBtlMode || game.btl_chr_flg2[battler] & (mark2::big | mark2::fast)) {
             start = std::min(start, most_turns_in_story);
             end = std::min(end, most_turns_in_story);
-        } else if (skill.effect == 101 && skill.value2 == certain) {
+        } else if (skill.effect == skill_effect::three_ailments && skill.value2 == certain) {
             if (start != 0) start = 3;
             if (end != 0) end = 3;
         }
         constexpr int tormenting = 26, deep_frost = 202;
-        if (const int more = soubi_kouka_chk(game, actor_of(game), 128, 0)) lengthen(srnd(game) % more + 1);
+        if (const int more = soubi_kouka_chk(game, actor_of(game), worn::longer_ailments, 0))
+            lengthen(srnd(game) % more + 1);
         lengthen(PassiveParamGet2(game, actor_of(game), tormenting, 0));
         if (slot == slot::frost) lengthen(PassiveParamGet3(game, actor_of(game), deep_frost, 0));
     }
@@ -168,7 +145,7 @@ void become_immune(Rules& game, int battler, int ended)
                         (battler < game.player_max && soubi_kouka_chk(game, battler, worn::immune_once_cured, 0) != 0);
     if (!immune) return;
     for (const Ailment& ailment : ailments) {
-        if (!(ended >> ailment.number & 1)) continue;
+        if (!(ended & ailment.bit())) continue;
         const bool stays_open = is_enemy(game, battler) && ailment.number == ailment::frostbite && hero_3 >= 0 &&
                                 PassiveParamGet2(game, hero_3, lasting_frost, 0) != 0;
         if (!stays_open) game.btl_chr_flg3[battler] |= ailment.resistance;
@@ -314,7 +291,7 @@ int IsBtlAllStatusDown(const Rules& game, int battler)
 
 int IsStatusNonDown(Rules& game, int battler)
 {
-    return is_member(game, battler) && soubi_kouka_chk(game, battler, 151, 0) != 0;
+    return is_member(game, battler) && soubi_kouka_chk(game, battler, worn::firm_stats, 0) != 0;
 }
 
 int BtlStatusUpDownCountGet(const Rules& game, int battler, int mode)
@@ -330,7 +307,7 @@ namespace {
 // What comes along with some of them.
 void bring_on(Rules& game, const Ailment& ailment, int target, int wait)
 {
-    if (ailment.number == ailment::poison && soubi_kouka_chk(game, actor_of(game), 222, 0) != 0)
+    if (ailment.number == ailment::poison && soubi_kouka_chk(game, actor_of(game), worn::strong_poison, 0) != 0)
         game.btl_chr_flg[target] |= mark::strong_poison;
     show(game, ailment, target, wait);
     if (ailment.number == ailment::curse) BtlRandParameterDownSet(game, target, -30, 100, wait, 0, 0);
@@ -421,18 +398,22 @@ bool is_immune(Rules& game, int battler, int number)
 int chance_on_ally(Rules& game, int battler, int number, int chance)
 {
     constexpr int healthy = 52, good_watch = 68;
-    const auto worn = [&](int effect) { return soubi_kouka_chk(game, battler, effect, 0); };
+    const auto worn = [&](worn::Effect effect) { return soubi_kouka_chk(game, battler, effect, 0); };
     int guard = worn(worn::fewer_ailments) + PassiveParamGet3(game, battler, healthy, 0);
-    if (worn(36) == 0) guard += soubi_kouka_chk(game, -1, 36, 0);
+    if (worn(worn::fewer_for_all) == 0) guard += soubi_kouka_chk(game, -1, worn::fewer_for_all, 0);
     const int hero_1 = battler_of_hero(game, 1);
     if (hero_1 >= 0 && hero_1 != battler && beside(game, hero_1, battler))
         guard += PassiveParamGet2(game, hero_1, good_watch, 0);
     switch (number) {
-    case ailment::poison: guard += worn(29) + worn(35) + worn(32); break;
-    case ailment::paralysis: guard += worn(34) + worn(35) + worn(32); break;
-    case ailment::curse: guard += worn(35) + worn(33); break;
-    case ailment::frostbite: guard += worn(33); break;
-    case ailment::seal: chance -= chance * worn(35) / 100; break;
+    case ailment::poison:
+        guard += worn(worn::less_poison) + worn(worn::less_but_frostbite) + worn(worn::less_poison_paralysis);
+        break;
+    case ailment::paralysis:
+        guard += worn(worn::less_paralysis) + worn(worn::less_but_frostbite) + worn(worn::less_poison_paralysis);
+        break;
+    case ailment::curse: guard += worn(worn::less_but_frostbite) + worn(worn::less_curse_frostbite); break;
+    case ailment::frostbite: guard += worn(worn::less_curse_frostbite); break;
+    case ailment::seal: chance -= chance * worn(worn::less_but_frostbite) / 100; break;
     default: break;
     }
     if (FarstRoleKoukaGet(game, battler, 18, 0) != 0) guard += 50;
@@ -443,7 +424,7 @@ int chance_on_enemy(Rules& game, int number, int chance)
 {
     constexpr int deep_frost = 202, from_behind = 148;
     const int user = actor_of(game);
-    int skill = soubi_kouka_chk(game, user, 28, 0) + FarstRoleKoukaGet(game, user, 24, 0);
+    int skill = soubi_kouka_chk(game, user, worn::more_ailments, 0) + FarstRoleKoukaGet(game, user, 24, 0);
     if (number == ailment::frostbite) skill += PassiveParamGet2(game, user, deep_frost, 0);
     if (const int area = game.btl_chr_area[user]; area >= 3) {
         const int in_front = BtlAreaChrGet(game, area - 3);
@@ -456,9 +437,8 @@ int chance_on_enemy(Rules& game, int number, int chance)
 
 int BtlStatusIjyouRandomValueGet(Rules& game, int battler, int number, int chance)
 {
-    constexpr int ignores_resistance = 499;
     if (is_immune(game, battler, number)) return 0;
-    if (skill_data(game.selectSkillIdx).effect2 == ignores_resistance || chance == certain) return chance;
+    if (skill_data(game.selectSkillIdx).effect2 == skill_effect::sure_ailments || chance == certain) return chance;
     if (const Ailment* ailment = ailment_of(number); ailment && game.btl_chr_flg3[battler] & ailment->resistance)
         return 0;
     if (!is_enemy(game, battler)) return chance_on_ally(game, battler, number, chance);
@@ -471,7 +451,7 @@ int some_ailment(Rules& game, int battler)
     const int present = game.btl_chr_stat[battler] & status::any_ailment;
     int drawn = 0;
     while (present != 0 && !(present & drawn))
-        drawn = 1 << ailments[static_cast<std::size_t>(srnd(game)) % ailments.size()].number;
+        drawn = ailments[static_cast<std::size_t>(srnd(game)) % ailments.size()].bit();
     return drawn;
 }
 
@@ -510,7 +490,7 @@ void BtlRandomStatusIjyouSet(Rules& game, int battler, int count, int wait)
 
 void BtlCountDownSet(Rules& game, int battler, int count, int wait, int mode)
 {
-    if (mode == 0 && is_member(game, battler) && soubi_kouka_chk(game, battler, 70, 0) != 0)
+    if (mode == 0 && is_member(game, battler) && soubi_kouka_chk(game, battler, worn::no_countdown, 0) != 0)
         return MissDrawRequest(game, battler, wait);
     BtlChrFlgSet(game, battler, mark::countdown);
     BtlStatusCounterSet(game, battler, slot::countdown, count, count);

@@ -1,29 +1,27 @@
 // Ailments, raised and lowered stats, and the 49 slots that count their turns. `attack_hit_flg` tells that it landed.
 #pragma once
 
+#include "data/ailments.h"
 #include "state/game.h"
 
-// Ailments are named by their bit's number in btl_chr_stat, and changes of stats by modes.
-namespace ailment {
-enum : int { poison = 9, paralysis = 10, seal = 11, frozen = 13, frostbite = 15, curse = 16 };
-}
-
+// Modes name changes of stats.
 namespace stat_mode {
 enum : int { agl_up, str_up, def_up, mnd_up, agl_down, str_down, def_down, mnd_down };
 }
 
-// A stat that is raised and lowered: its marks, its turns, and how far it has moved.
+// A stat that is raised and lowered: its marks, its turns, its picture, and how far it has moved.
 struct MovingStat {
     int up, down; // bits of btl_chr_stat
-    int slot, mode;
+    int slot, mode, picture;
     Array<short, 18> BattlersState::*level;
 };
 constexpr int most_raised = 30, a_rank = 15;
 constexpr std::array<MovingStat, 4> moving_stats{
-    {{status::str_up, status::str_down, slot::str, stat_mode::str_up, &BattlersState::btl_chr_add_str},
-     {status::def_up, status::def_down, slot::def, stat_mode::def_up, &BattlersState::btl_chr_add_def},
-     {status::agl_up, status::agl_down, slot::agl, stat_mode::agl_up, &BattlersState::btl_chr_add_agl},
-     {status::mnd_up, status::mnd_down, slot::mnd, stat_mode::mnd_up, &BattlersState::btl_chr_add_mnd}}};
+    {{status::str_up, status::str_down, slot::str, stat_mode::str_up, 1017, &BattlersState::btl_chr_add_str},
+     {status::def_up, status::def_down, slot::def, stat_mode::def_up, 1018, &BattlersState::btl_chr_add_def},
+     {status::agl_up, status::agl_down, slot::agl, stat_mode::agl_up, 1019, &BattlersState::btl_chr_add_agl},
+     {status::mnd_up, status::mnd_down, slot::mnd, stat_mode::mnd_up, 1020, &BattlersState::btl_chr_add_mnd}}};
+const MovingStat& stat_of(int mode);                                         // raised or lowered
 void set_level(Rules& game, int battler, const MovingStat& stat, int level); // the marks follow
 
 void BtlStatFlgSet(Rules& game, int battler, int mask, int mode); // 0 sets, else clears

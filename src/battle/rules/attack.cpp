@@ -35,10 +35,6 @@ bool fights_alone(const Rules& game, int battler) // dolls that neither follow n
 {
     return is_doll(game, battler) && (game.btl_hitogata_idx[battler] == 16 || game.btl_hitogata_idx[battler] == 23);
 }
-bool beside(const Rules& game, int battler, int other)
-{
-    return IsBtlAreaRinsetu(game.btl_chr_area[battler], game.btl_chr_area[other]);
-}
 
 struct Side {
     int first, end;
@@ -87,9 +83,9 @@ void roll_for_targets(Rules& game, int actor)
 
 int BtlAttackChrIdxGet(const Rules& game)
 {
-    return game.other_flg & action::counter ? game.btl_act_chr_idx : game.btl_act_que_tbl[0];
+    return game.other_flg & action::counter ? game.btl_act_chr_idx : actor_of(game);
 }
-bool IsBtlActiveChr(const Rules& game, int battler) { return game.btl_act_que_tbl[0] == battler; }
+bool IsBtlActiveChr(const Rules& game, int battler) { return actor_of(game) == battler; }
 bool IsBtlChrHanten(const Rules& game, int battler) { return game.btl_chr_vector[battler] != 0; }
 bool IsBtlBerserkerMode(const Rules& game, int battler)
 {
@@ -133,12 +129,12 @@ void BtlSkillHatudouMissEnd(Rules& game)
 
 bool IsBtlEmySkillKoukaOk(Rules& game, int battler)
 {
-    const int effect = skill_data(game.selectSkillIdx).effect, state = game.btl_chr_stat[battler];
-    switch (effect) {
-    case 326: return state & status::any_down;
-    case 327: return state & status::any_ailment;
-    case 442:
-    case 480: return !is_doll(game, battler);
+    const int state = game.btl_chr_stat[battler];
+    switch (skill_data(game.selectSkillIdx).effect) {
+    case skill_effect::spread_downs: return state & status::any_down;
+    case skill_effect::spread_ailments: return state & status::any_ailment;
+    case skill_effect::share_element:
+    case skill_effect::make_weak_to_shoot: return !is_doll(game, battler);
     default: return true;
     }
 }
@@ -163,7 +159,7 @@ void BtlNormalAttackDataSet(Rules& game, int actor, int area)
     game.btlAction = btl_action::attack;
     game.btl_pha = btl::acts;
     game.btl_chr_flg[actor] |= mark::attacks;
-    game.nor_atk_all_flg = by_chance(game, soubi_kouka_chk(game, actor, 10, 0));
+    game.nor_atk_all_flg = by_chance(game, soubi_kouka_chk(game, actor, worn::may_hit_all, 0));
 
     BtlTargetReset(game);
     BtlTargetSetRange(game, area, BtlNormalAttackRangeGet(game, actor), 0);
@@ -189,8 +185,8 @@ bool BtlNormalAttackHitChk(Rules& game, int actor, int target)
     constexpr int slipping_away = 20, cannot_dodge = status::cannot_act | 0x100;
     game.nor_atk_hit_flg[target] = false;
     game.attack_hit_flg = true;
-    int misses = soubi_kouka_chk(game, actor, 43, 0) + soubi_kouka_chk(game, target, 75, 0) + 2;
-    if (!is_enemy(game, target)) misses += soubi_kouka_chk(game, -1, 76, 0);
+    int misses = soubi_kouka_chk(game, actor, worn::misses, 0) + soubi_kouka_chk(game, target, worn::dodges, 0) + 2;
+    if (!is_enemy(game, target)) misses += soubi_kouka_chk(game, -1, worn::party_dodges, 0);
     if (PassiveParamGet(game, target, slipping_away) != 0) misses += skill_data(slipping_away).value;
     const bool dodged = by_chance(game, misses) && !(game.btl_chr_stat[target] & cannot_dodge);
     if (dodged) game.attack_hit_flg = false;
@@ -272,7 +268,7 @@ long strike(Rules& game, int actor, int target, int& wait)
         }
         return 0;
     }
-    if (const int parts = soubi_kouka_chk(game, actor, 52, 0); parts != 0) {
+    if (const int parts = soubi_kouka_chk(game, actor, worn::splits_blows, 0); parts != 0) {
         BtlNormalAttackMultiDamageSet(game, target, damage <= parts ? 0 : damage, at, parts, actor, kind);
     } else {
         game.all_damage_point = -BtlDamageReqCtrl_O(game, target, -damage, at, kind, 0, -1);
@@ -328,11 +324,11 @@ void drain_by_weapon(Rules& game, int actor, long damage, int& wait)
         BtlDamageReqCtrl_O(game, battler, amount, wait, kind, 0, -1);
     };
     if (const int own = soubi_kouka_chk(game, actor, worn::drain, 0)) give(actor, gained(own), damage::heal);
-    if (soubi_kouka_chk(game, actor, 4, 0) != 0)
+    if (soubi_kouka_chk(game, actor, worn::shares_damage, 0) != 0)
         if (const int living = BtlLivingCountGet(game, 1); living > 0)
             for (int i = 0; is_member(game, i); ++i)
                 if (stands(game, i)) give(i, std::max(1L, damage / living), damage::heal);
-    if (const int sp = soubi_kouka_chk(game, actor, 17, 0)) give(actor, gained(sp), damage::sp);
+    if (const int sp = soubi_kouka_chk(game, actor, worn::drains_mp, 0)) give(actor, gained(sp), damage::sp);
     game.healWaitOfs = static_cast<short>(wait);
 }
 
@@ -373,8 +369,8 @@ void BtlNormalAttackMultiDamageSet(Rules& game, int target, long damage, int wai
 {
     game.all_damage_point = 0;
     if (parts < 1) return;
-    const bool slips =
-        kind != damage::critical_hit && game.btl_chr_def[target] == -1 && soubi_kouka_chk(game, actor, 66, 0) == 0;
+    const bool slips = kind != damage::critical_hit && game.btl_chr_def[target] == -1 &&
+                       soubi_kouka_chk(game, actor, worn::pierces_shells, 0) == 0;
     for (int i = 0; i < parts; ++i) {
         long part = damage == 0 ? 0 : std::max(1L, damage / parts);
         if (slips && by_chance(game, 50)) part = 0;
@@ -415,7 +411,7 @@ void BtlNormalAttackKoukaChk(Rules& game, int actor, int target)
     }
     if (const int poison = soubi_kouka_chk(game, actor, worn::poisons, 0))
         BtlBadStatusSet(game, target, ailment::poison, 0, poison, 0, 0);
-    if (soubi_kouka_chk(game, actor, 177, 0) != 0 && game.btl_chr_stat[target] & status::any_up) {
+    if (soubi_kouka_chk(game, actor, worn::strips_ups, 0) != 0 && game.btl_chr_stat[target] & status::any_up) {
         BtlStatUpDelete(game, target);
         BtlMessageReq(game, u"ステータスアップ効果を解除した", u"", 60);
     }
@@ -430,8 +426,8 @@ void BtlTuigekiChk(Rules& game, int actor, int target)
     constexpr int charm = 494, spurring = 40;
     const bool by_party = !is_enemy(game, actor);
     int bonus = !by_party ? 0
-                          : soubi_kouka_chk(game, actor, 5, 0) + get_have_item_num(game, charm, 1) +
-                                FarstRoleKoukaGet(game, actor, 23, 0);
+                          : soubi_kouka_chk(game, actor, worn::draws_follow_ups, 0) +
+                                get_have_item_num(game, charm, 1) + FarstRoleKoukaGet(game, actor, 23, 0);
     const int hero_0 = by_party ? battler_of_hero(game, 0) : -1;
     const int marks = game.other_flg, attack_wait = game.atk_btl_wait;
     const int between = IsBtlEffectDrawOk(game) ? 12 : 6;
@@ -442,6 +438,7 @@ void BtlTuigekiChk(Rules& game, int actor, int target)
             game.btl_chr_agl[i] == 0 || game.btl_chr_flg2[i] & mark2::strikes_together ||
             game.btl_chr_flg[i] & (mark::attacks | mark::has_command))
             continue;
+        // It grows from follower to follower, on purpose: whoever comes later has the spur of all before.
         if (hero_0 >= 0 && beside(game, hero_0, i)) bonus += PassiveParamGet2(game, hero_0, spurring, 0);
         const int of_a_kind = !by_party && game.btl_chr_img_no[i] == game.btl_chr_img_no[actor] ? 15 : 0;
         const int chance = BtlHitogataRinsetuCountGet(game, i, rallying_doll) > 0
@@ -486,7 +483,8 @@ void BtlTuigekiDamageSet(Rules& game, int target, int actor)
         if (i == actor || !(game.btl_chr_flg2[i] & mark2::strikes_together) || game.renkei_atk_chr_idx[i] != target)
             continue;
         game.btl_keep_sp = game.btl_chr_sp_write[i];
-        const int more = soubi_kouka_chk(game, i, 8, 0) + soubi_kouka_chk(game, i, worn::follow_up_damage, 0);
+        const int more = soubi_kouka_chk(game, i, worn::more_follow_up_damage, 0) +
+                         soubi_kouka_chk(game, i, worn::follow_up_damage, 0);
         for (int strikes = BtlTuigekiKaisuuGet(game, i); strikes > 0; --strikes) {
             long damage = 0;
             if (game.renkei_atk_hit_flg[i]) {
@@ -517,7 +515,7 @@ void BtlCounterAttackChk(Rules& game, int battler)
     if (!stands(game, battler) || IsBtlChrHanten(game, battler) || game.btl_chr_stat[battler] & status::cannot_act ||
         game.other_flg & (action::counter | action::ended_early) || !IsBtlCounter(game, battler))
         return;
-    const int attacker = game.btl_act_que_tbl[0];
+    const int attacker = actor_of(game);
     game.btl_com_dat = command::attack;
     game.selectSkillIdx = 0;
     BtlTargetReset(game);

@@ -5,6 +5,7 @@
 #include "battle/rules/items.h"
 #include "battle/rules/requests.h"
 #include "battle/rules/targets.h"
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/battle_grid.h"
 #include "data/items.h"
@@ -83,7 +84,7 @@ void point_at(Rules& game, int area, int side)
 void aim_at_enemies(Rules& game, int range, int type)
 {
     constexpr int front = 9, middle_of_giant = 10;
-    const int fixed = fixed_cell(game, type, game.btl_act_que_tbl[0]);
+    const int fixed = fixed_cell(game, type, actor_of(game));
     if (fixed >= 0) return point_at(game, 9 + fixed, enemy_side);
     if (fills_its_grid(game) && (range < skill_range::rank || range > skill_range::two_ranks))
         return point_at(game, middle_of_giant, enemy_side);
@@ -111,7 +112,7 @@ bool revives_one(const Rules& game)
 // False when the targets are settled already.
 bool aim_at_party(Rules& game, int range, int type)
 {
-    const int actor = game.btl_act_que_tbl[0], fixed = fixed_cell(game, type, actor);
+    const int actor = actor_of(game), fixed = fixed_cell(game, type, actor);
     constexpr int marked_character = 2;
     if (fixed >= 0) return point_at(game, fixed, party_side), true;
     if (type == marked_hero)
@@ -157,7 +158,7 @@ bool IsBtlShoukanAction(const Rules& game)
 
 bool IsBtlNonMeUseSkill(const Rules& game, int number)
 {
-    const int actor = game.btl_act_que_tbl[0];
+    const int actor = actor_of(game);
     if (!IsBtlSkillSelect(game) || game.area_check != game.btl_chr_area[actor]) return false;
     const auto lives = [&](int hp) { return hp > 0; };
     const auto party = game.btl_chr_hp.begin();
@@ -212,7 +213,7 @@ void BtlTargetCursorCtrl(Rules& game)
 
 void BtlSkillUseDataSet(Rules& game, int entry, int area)
 {
-    const int actor = game.btl_act_que_tbl[0];
+    const int actor = actor_of(game);
     const short skill = row_or(game.have_item_list, entry, short{0});
     game.btl_com_dat = command::magic;
     game.k_skl_idx = game.selectSkillIdx = skill;

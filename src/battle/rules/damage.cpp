@@ -24,19 +24,6 @@ constexpr int hard_defence = 125; // of a hard target, once it is pierced
 long within_limits(long damage) { return std::clamp(damage, 1L, most_damage); }
 long share(long part, long whole) { return whole == 0 ? 0 : part / whole; }
 
-// Effects of skills that count damage in their own way. What `value` means stands behind them.
-enum : int {
-    strikes_with_mind = 117, // per cent of it, beside the attack
-    always_hurts_hard = 79,  // the damage to a hard target
-    pierces_hard = 235,
-    share_of_full_hp = 401, // per cent
-    as_much_as_user_has = 51,
-    fixed_amount = 44, // chooses it
-    to_the_brink = 70, // chance
-    magic_blow = 255,  // struck with the mind against its defence
-    great_critical = 258,
-};
-
 // A target with a defence below 0 is hard: only critical blows and a few skills get through.
 struct Defence {
     long value;
@@ -47,9 +34,9 @@ Defence defence_against(const Blow& b)
     Rules& game = b.game;
     const int defence = game.btl_chr_def[b.target];
     if (defence >= 0) return {defence + game.btl_chr_def2[b.target]};
-    if (b.is_critical() || b.worn(66) != 0) return {hard_defence};
-    if (b.skill.effect == always_hurts_hard) return {0, b.skill.value};
-    if (b.skill.effect == pierces_hard) return {hard_defence};
+    if (b.is_critical() || b.worn(worn::pierces_shells) != 0) return {hard_defence};
+    if (b.skill.effect == skill_effect::hurts_the_hard) return {0, b.skill.value};
+    if (b.skill.effect == skill_effect::pierces_the_hard) return {hard_defence};
     if (srnd(game) % 100 > 69) return {0, 1};
     game.attack_hit_flg = false;
     return {0, 0};
@@ -76,10 +63,10 @@ long damage_apart_from_stats(const Blow& b)
     };
     switch (b.skill.effect) {
     case skill_effect::share_of_hp: return can_be_cut ? share_of(game.btl_chr_hp_write[target]) : -1;
-    case share_of_full_hp: return can_be_cut ? share_of(game.btl_chr_hp_max[target]) : -1;
-    case as_much_as_user_has: return game.btl_chr_hp_write[b.user];
-    case fixed_amount: return fixed_damage(game, value) / (sturdy ? 20 : 1);
-    case to_the_brink:
+    case skill_effect::share_of_full_hp: return can_be_cut ? share_of(game.btl_chr_hp_max[target]) : -1;
+    case skill_effect::own_hp_as_damage: return game.btl_chr_hp_write[b.user];
+    case skill_effect::fixed_damage: return fixed_damage(game, value) / (sturdy ? 20 : 1);
+    case skill_effect::to_the_brink:
         if (srnd(game) % 100 >= value || !can_be_cut) return -1;
         game.hinshi_hit_flg = true;
         if (value != 100) BtlMessageReq(game, u"急所に当たった！！", u"", 60);
@@ -94,10 +81,10 @@ long base_damage(const Blow& b, long defence)
     long attack = game.btl_chr_atk[b.user] + game.btl_chr_atk2[b.user];
     if (game.btl_chr_flg2[b.user] & mark2::berserk) attack += 4 * attack / 10;
     const long mind = game.btl_chr_mnd[b.user] + game.btl_chr_mnd2[b.user];
-    if (b.skill.effect == strikes_with_mind) attack += mind * b.skill.value / 100;
-    if (b.kind == Blow::magic || (b.with_skill && b.skill.effect2 == magic_blow))
+    if (b.skill.effect == skill_effect::strikes_with_mind) attack += mind * b.skill.value / 100;
+    if (b.kind == Blow::magic || (b.with_skill && b.skill.effect2 == skill_effect::magic_blow))
         return share(mind * mind, game.btl_chr_mdef[b.target] + game.btl_chr_mdef2[b.target]);
-    attack += b.worn(170) * mind / 100;
+    attack += b.worn(worn::attack_by_mind) * mind / 100;
     return share(attack * attack, defence);
 }
 
@@ -112,7 +99,8 @@ long BtlBaceDamageGet(Rules& game, int user, int target, int kind)
 
     long damage = BtlDamageChangeKoukaChk(game, user, target, base_damage(b, defence.value), kind);
     if (b.is_critical()) {
-        damage += damage * ((b.skill.effect == great_critical ? 50 : 25) + b.worn(126)) / 100;
+        damage +=
+            damage * ((b.skill.effect == skill_effect::great_critical ? 50 : 25) + b.worn(worn::critical_damage)) / 100;
         if (game.btl_com_dat == command::attack || !IsBtlSkillMultiAttackType(game.selectSkillIdx))
             BtlDamageReqCtrl(game, target, 0, damage::critical_label, 8, 0, 0, -1);
     }
@@ -133,12 +121,11 @@ long BtlDamageChangeKoukaChk(Rules& game, int user, int target, long damage, int
 
 int BtlComboDamageUpGet(const Rules& game, int hits)
 {
-    constexpr int likes_combos = 484;
     if (hits < 1) return 0;
     const int counted = std::min(hits, 200);
     const int bonus = 2 * (counted / 5) + hitDamageBonus[counted / 25];
     const Skill& skill = skill_data(game.selectSkillIdx);
-    return skill.effect == likes_combos ? bonus + bonus * skill.value / 100 : bonus;
+    return skill.effect == skill_effect::likes_combos ? bonus + bonus * skill.value / 100 : bonus;
 }
 
 int BtlNormalAttackDamageUpChk(Rules& game, int user, int)
@@ -213,8 +200,8 @@ bool IsIllegalMagicSkillType(int skill)
 bool IsBtlSkillRepeatOk(int skill)
 {
     const Skill& row = skill_data(skill);
-    const auto never_repeated = [](short effect) {
-        return std::find(non_rep_skl_tbl.begin(), non_rep_skl_tbl.end(), effect) != non_rep_skl_tbl.end();
+    const auto never_repeated = [](skill_effect::Kind effect) {
+        return std::ranges::count(non_rep_skl_tbl, static_cast<short>(effect)) != 0;
     };
     return !(skill >= first_divine_skill && skill <= last_divine_skill) && !IsSupportTypeSkill(skill) &&
            !never_repeated(row.effect) && !never_repeated(row.effect2);

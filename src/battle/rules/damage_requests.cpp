@@ -95,18 +95,18 @@ void dodge_by_skill(Rules& game, Request& blow)
 
 // What physical blows and magic meet alike, each with marks of its own.
 struct Guard {
-    int barrier3;        // btl_chr_flg3: takes one blow
-    int worn_dodge;      // chance
+    int barrier3; // btl_chr_flg3: takes one blow
+    worn::Effect dodge;
     int softens2;        // btl_chr_flg2: only 1 gets through
     int mirror, mirror2; // btl_chr_flg, spent by a blow; btl_chr_flg2, lasting
 };
-constexpr Guard against_blows{mark3::blow_barrier, 142, mark2::softens_blows, mark::blow_mirror, mark2::blow_mirror};
-constexpr Guard against_magic{mark3::magic_barrier | mark3::magic_wall, 143, mark2::softens_magic, mark::magic_mirror,
-                              mark2::magic_mirror};
+constexpr Guard against_blows{mark3::blow_barrier, worn::dodges_blow_damage, mark2::softens_blows, mark::blow_mirror,
+                              mark2::blow_mirror};
+constexpr Guard against_magic{mark3::magic_barrier | mark3::magic_wall, worn::dodges_magic_damage, mark2::softens_magic,
+                              mark::magic_mirror, mark2::magic_mirror};
 
 void meet(Rules& game, Request& blow, const Guard& guard)
 {
-    constexpr int passes_softening = 314;
     const int target = blow.target;
     if (game.btl_chr_flg3[target] & guard.barrier3) {
         game.btl_chr_flg3[target] &= ~(mark3::blow_barrier | mark3::magic_barrier);
@@ -118,14 +118,14 @@ void meet(Rules& game, Request& blow, const Guard& guard)
         blow.amount = 0;
         return;
     }
-    if (by_chance(game, soubi_kouka_chk(game, target, guard.worn_dodge, 0))) {
+    if (by_chance(game, soubi_kouka_chk(game, target, guard.dodge, 0))) {
         blow.kind = damage::evaded;
         blow.amount = 0;
         return;
     }
     const bool softened = physical ? game.btl_chr_flg3[target] & mark3::magic_wall ||
                                          (game.btl_chr_flg2[target] & guard.softens2 &&
-                                          skill_data(game.selectSkillIdx).effect2 != passes_softening)
+                                          skill_data(game.selectSkillIdx).effect2 != skill_effect::passes_softening)
                                    : game.btl_chr_flg2[target] & guard.softens2;
     if (softened) blow.amount = -1;
 
@@ -177,7 +177,7 @@ void absorb(Rules& game, Request& blow)
         if (blow.kind == damage::hit) game.nor_atk_heel_flg = true;
         return become_heal(blow);
     }
-    const long healing = -blow.amount * soubi_kouka_chk(game, blow.target, 110, 0);
+    const long healing = -blow.amount * soubi_kouka_chk(game, blow.target, worn::heals_by_damage, 0);
     if (healing > 99)
         BtlDamageReqCtrl_O(game, blow.target, healing / 100, blow.wait + 12, damage::heal, 0, blow.target);
 }
@@ -206,7 +206,7 @@ void cover(Rules& game, Request& blow)
     for (int protector = 0; protector < game.btl_ply_max; ++protector) {
         if (protector == blow.target || !(game.btl_chr_flg[protector] & mark::endures)) continue;
         if (!BtlCanActChk(game, protector)) continue;
-        if (!IsBtlAreaRinsetu(game.btl_chr_area[protector], game.btl_chr_area[blow.target])) continue;
+        if (!beside(game, protector, blow.target)) continue;
         blow.target = protector;
         game.kabau_dam_draw_wait[protector] += later;
     }
@@ -226,8 +226,7 @@ void spread_pain(Rules& game, const Request& blow)
                         game.btl_hitogata_idx[blow.target] == sharing_doll && game.btl_chr_hp[blow.target] > 0;
     if (!shares || blow.kind == damage::returned || blow.kind == damage::passed_on) return;
     for (int i = 0; i < game.btl_ply_max; ++i)
-        if (i != blow.target && game.btl_chr_hp[i] > 0 &&
-            IsBtlAreaRinsetu(game.btl_chr_area[i], game.btl_chr_area[blow.target]))
+        if (i != blow.target && game.btl_chr_hp[i] > 0 && beside(game, i, blow.target))
             BtlDamageReqCtrl_O(game, i, blow.amount, blow.wait, damage::passed_on, 0, blow.target);
 }
 
@@ -256,13 +255,13 @@ void hurt(Rules& game, Request& blow)
 
 void heal(Rules& game, Request& request)
 {
-    constexpr int for_dolls = 496, thirsty_doll = 15;
-    const bool refused =
-        (game.btl_chr_flg2[request.target] & mark2::doll && skill_data(game.selectSkillIdx).effect2 != for_dolls) ||
-        (!is_enemy(game, request.target) && BtlHitogataHaichiChk(game, thirsty_doll) >= 0);
+    constexpr int thirsty_doll = 15;
+    const bool refused = (game.btl_chr_flg2[request.target] & mark2::doll &&
+                          skill_data(game.selectSkillIdx).effect2 != skill_effect::heals_dolls) ||
+                         (!is_enemy(game, request.target) && BtlHitogataHaichiChk(game, thirsty_doll) >= 0);
     request.amount = refused ? 0 : std::min(request.amount, most_damage);
     if (request.amount > 0 && request.target != request.actor &&
-        soubi_kouka_chk(game, request.target, 153, 0) != 0) // the healer shares in it
+        soubi_kouka_chk(game, request.target, worn::healer_shares, 0) != 0) // the healer shares in it
         BtlDamageReqCtrl_O(game, request.actor, request.amount, request.wait + game.btl_req_wait_time[request.target],
                            request.kind, 0, -1);
 }
@@ -331,8 +330,7 @@ bool IsReflect(const Rules&, int) { return false; } // skills never bounce, only
 
 bool IsNotMukouSkill(const Rules& game)
 {
-    constexpr int strips_barriers = 379;
-    return skill_data(game.selectSkillIdx).effect == strips_barriers;
+    return skill_data(game.selectSkillIdx).effect == skill_effect::strip_barriers;
 }
 bool IsNotReflectSkill(const Rules& game) { return IsNotMukouSkill(game); }
 
@@ -371,7 +369,7 @@ bool IsBtlKoukaMukou(Rules& game, int battler)
 bool BtlNonDeathChk(Rules& game, int battler, int while_drawn)
 {
     if (game.btl_chr_stat[battler] & status::frozen) return false;
-    if (soubi_kouka_chk(game, battler, 62, 0) != 0) return true;
+    if (soubi_kouka_chk(game, battler, worn::deathless, 0) != 0) return true;
     constexpr int holding_out = 140; // once a battle
     bool& left = while_drawn ? game.Ply2TaeruDrawFlg : game.Ply2TaeruFlg;
     return PassiveParamGet2(game, battler, holding_out, 0) != 0 && std::exchange(left, false);
@@ -441,7 +439,7 @@ void note_struck(Rules& game, int target, int kind, int& striking_back)
     const bool by_attack =
         game.btl_com_dat == command::attack &&
         (kind == damage::hit || kind == damage::critical_hit || game.nor_atk_heel_flg || game.kyouseiCounterCheckFlg);
-    const int attacker = game.btl_act_que_tbl[0];
+    const int attacker = actor_of(game);
     if (!by_attack || is_enemy(game, target) == is_enemy(game, attacker)) return;
     if (BtlNormalAttackRangeGet(game, attacker) == 0) {
         striking_back = target;
@@ -460,7 +458,7 @@ void note_struck(Rules& game, int target, int kind, int& striking_back)
 
 void end_marks_of_action(Rules& game)
 {
-    if (!(game.other_flg & action::ended_early)) game.btl_chr_flg[game.btl_act_que_tbl[0]] &= ~mark::has_command;
+    if (!(game.other_flg & action::ended_early)) game.btl_chr_flg[actor_of(game)] &= ~mark::has_command;
     for (int i = 0; i < 18; ++i) {
         game.btl_chr_flg[i] &= ~(mark::until_commit | mark::attacks);
         game.btl_chr_flg2[i] &= ~mark2::strikes_together;

@@ -5,6 +5,7 @@
 #include "battle/rules/damage.h"
 #include "battle/rules/dolls.h"
 #include "battle/rules/targets.h"
+#include "battle/rules/who.h"
 #include "data/damage_bonuses.h"
 #include "data/dolls.h"
 #include "data/enemies.h"
@@ -50,10 +51,6 @@ enum Item { of_levels = 486, of_strength = 489, of_magic = 490, of_armour = 491,
 enum Row { front, middle, back };
 int row_of(const Rules& game, int battler) { return game.btl_chr_area[battler] % 9 / 3; }
 
-bool beside(const Rules& game, int battler, int other)
-{
-    return battler >= 0 && other >= 0 && IsBtlAreaRinsetu(game.btl_chr_area[battler], game.btl_chr_area[other]);
-}
 bool at_full_hp(const Rules& game, int battler)
 {
     return game.btl_chr_hp_write[battler] == game.btl_chr_hp_max[battler];
@@ -64,7 +61,7 @@ int missing(int per_cent, int most, int left) { return most == 0 ? 0 : per_cent 
 bool is_divine(int skill) { return skill >= first_divine_skill && skill <= last_divine_skill; }
 
 // Ranks of stats, each worth one per cent. Some skills pass by what raised the target's.
-int levels(const Blow& b, int own, int of_target, int passes_by)
+int levels(const Blow& b, int own, int of_target, skill_effect::Kind passes_by)
 {
     return own - (b.has(passes_by) && of_target >= 0 ? 0 : of_target);
 }
@@ -72,13 +69,13 @@ int mind_levels(const Blow& b)
 {
     const Rules& game = b.game;
     return levels(b, game.btl_chr_add_mnd[b.user] + game.btl_chr_add_mnd2[b.user],
-                  game.btl_chr_add_mdef[b.target] + game.btl_chr_add_mdef2[b.target], 220);
+                  game.btl_chr_add_mdef[b.target] + game.btl_chr_add_mdef2[b.target], skill_effect::passes_mnd_ups);
 }
 int strength_levels(const Blow& b)
 {
     const Rules& game = b.game;
     return levels(b, game.btl_chr_add_str[b.user] + game.btl_chr_add_str2[b.user],
-                  game.btl_chr_add_def[b.target] + game.btl_chr_add_def2[b.target], 174);
+                  game.btl_chr_add_def[b.target] + game.btl_chr_add_def2[b.target], skill_effect::passes_def_ups);
 }
 
 int of_magic(const Blow& b)
@@ -92,7 +89,7 @@ int of_magic(const Blow& b)
         {true, 2 * mind_levels(b)}, // the mind counts twice
         {screened, -skill_data(screening).value},
         {b.by_party, b.knows(146) + b.worn(worn::magic_damage) + 2 * b.held(charm::of_magic)},
-        {game.btl_com_dat != command::item, b.worn(21)},
+        {game.btl_com_dat != command::item, b.worn(worn::magic_but_items)},
         {true, -b.worn_by_target(worn::magic_guard)},
     });
 }
@@ -100,8 +97,8 @@ int of_magic(const Blow& b)
 int of_physical(const Blow& b)
 {
     const Rules& game = b.game;
-    constexpr int magic_blow = 255, plain_strength = 22;
-    const bool with_mind = b.with_skill && b.skill.effect2 == magic_blow;
+    constexpr int plain_strength = 22;
+    const bool with_mind = b.with_skill && b.skill.effect2 == skill_effect::magic_blow;
     const bool attacks = game.btl_com_dat == command::attack;
     const bool on_spirit = !b.on_party && game.btl_emy_syuzoku[b.target - game.btl_ply_max] == race::spirit;
     const int raised = std::max<int>(game.btl_chr_add_str[b.user], 0);
@@ -111,8 +108,8 @@ int of_physical(const Blow& b)
         {!with_mind, strength_levels(b) + b.knows(118) * (raised / 15)},
         {b.by_member && attacks && PassiveParamGet(b.game, b.user, plain_strength) != 0,
          skill_data(plain_strength).value},
-        {b.by_member && game.btl_com_dat == command::physical, b.worn(44)},
-        {b.by_member && has_ailment(game, b.target), b.worn(127)},
+        {b.by_member && game.btl_com_dat == command::physical, b.worn(worn::physical_skill_damage)},
+        {b.by_member && has_ailment(game, b.target), b.worn(worn::damage_to_ailing)},
         {b.by_member, b.worn(worn::physical_damage)},
         {b.by_member && b.skill.element == skill_element::strike, b.knows(154)},
         {b.by_party, 2 * b.held(charm::of_strength)},
@@ -133,10 +130,10 @@ int on_party(const Blow& b)
         {b.kind != Blow::physical, -2 * b.held(charm::of_magic_armour)},
         {game.btl_chr_flg[target] & mark::endures, -b.target_knows(92)},
         {is_frostbitten(game, b.user), -b.target_knows(200)},
-        {in_front, -b.worn_by_target(210)},
-        {behind, -b.worn_by_target(217)},
-        {b.on_member,
-         b.worn_by_target(worn::more_damage_taken) + b.worn_by_target(48) - PassiveParamGet(b.game, target, 52)},
+        {in_front, -b.worn_by_target(worn::strong_in_front)},
+        {behind, -b.worn_by_target(worn::strong_behind)},
+        {b.on_member, b.worn_by_target(worn::more_damage_taken) + b.worn_by_target(worn::wild) -
+                          PassiveParamGet(b.game, target, 52)},
         {true, -FarstRoleKoukaGet(b.game, target, 21, 0)},
         {true, -guards * hitogataStatusTbl[doll::guards_neighbours].skill},
         {game.btl_chr_flg2[target] & mark2::doll, -PassiveParamGet2(game, battler_of_hero(game, 2), 130, 0)},
@@ -147,19 +144,19 @@ int on_party(const Blow& b)
 // Skills that suit a target's weakness: by element 0 to 7, the first effect that does it.
 bool suits_element(const Blow& b, int element)
 {
-    const int effect = b.skill.effect;
+    const skill_effect::Kind effect = b.skill.effect;
     switch (element) {
-    case 0: return effect == 270;
-    case 2: return effect == 415 || effect == 441;
-    case 3: return effect == 462;
-    case 4: return effect == 494;
-    case 6: return effect == 456;
-    case 7: return b.has(505);
+    case 0: return effect == skill_effect::suits_plain;
+    case 2: return effect == skill_effect::suits_water || effect == skill_effect::suits_water_too;
+    case 3: return effect == skill_effect::suits_wood;
+    case 4: return effect == skill_effect::suits_rock;
+    case 6: return effect == skill_effect::suits_strike;
+    case 7: return b.has(skill_effect::suits_shoot);
     default: return false;
     }
 }
 
-int worn_for_element(int element) // of the skill
+worn::Effect worn_for_element(int element) // of the skill
 {
     switch (element) {
     case skill_element::fire:
@@ -177,12 +174,12 @@ int slayer(const Blow& b, int element, int race)
 {
     int sum = 0;
     for (const ElementBonus& bonus : soubiMonZokuDamUpTbl)
-        if (bonus.element == element) sum += b.worn(bonus.worn_effect);
+        if (bonus.element == element) sum += b.worn(bonus.worn);
     for (const RaceBonus& bonus : skillSyuzokuDamUpTbl)
-        if (bonus.race == race && b.has(bonus.skill_effect)) sum += b.skill.value;
-    constexpr int slays_all_but_humans = 487;
+        if (bonus.race == race && b.has(bonus.slays)) sum += b.skill.value;
     const auto& races = skillSyuzokuDamUpTbl2;
-    if (b.skill.effect == slays_all_but_humans && std::find(races.begin(), races.end(), race) != races.end())
+    if (b.skill.effect == skill_effect::slays_all_but_humans &&
+        std::find(races.begin(), races.end(), race) != races.end())
         sum += b.skill.value;
     return sum;
 }
@@ -192,17 +189,20 @@ int on_enemy(const Blow& b)
     Rules& game = b.game;
     const int enemy = b.target - game.btl_ply_max, turn = game.btl_chr_turn[b.user];
     const int element = game.btl_emy_zoku[enemy], race = game.btl_emy_syuzoku[enemy];
-    const int value = b.skill.value, skill = game.selectSkillIdx, effect = b.skill.effect;
+    const int value = b.skill.value, skill = game.selectSkillIdx;
+    const skill_effect::Kind effect = b.skill.effect;
     const int traits = game.monster_dat_tbl[enemy][monster_column::traits];
-    const bool hits_counted = b.has(423) && game.SkillHitNum == b.skill.value2;
-    if (b.has(423)) game.SkillHitNum = 0;
+    const bool hits_counted = b.has(skill_effect::right_count) && game.SkillHitNum == b.skill.value2;
+    if (b.has(skill_effect::right_count)) game.SkillHitNum = 0;
     return sum_of({
         {BtlHitogataHaichiChk(game, doll::weakens_party) >= 0, -50},
         {true, b.role(19)},
         {turn >= 2 && game.btlTargetFirst[enemy], b.knows(232)},
         {true, slayer(b, element, race)},
         {b.with_skill && suits_element(b, element), value},
-        {b.with_skill && element == 4 && effect != 494 && b.skill.effect2 == 494, b.skill.value2},
+        {b.with_skill && element == 4 && effect != skill_effect::suits_rock &&
+             b.skill.effect2 == skill_effect::suits_rock,
+         b.skill.value2},
         {b.with_skill && b.skill.element != 0, b.worn(worn_for_element(b.skill.element))},
         {b.with_skill && b.skill.element == 0, b.role(26)},
         {b.skill.element != 0 && BtlChrZokuGet(game, b.target) == b.skill.element, b.role(22)},
@@ -215,25 +215,26 @@ int on_enemy(const Blow& b)
         {race == race::animal, b.worn(worn::damage_to_animals)},
         {b.has(skill_effect::after_many_hits) && game.skl_combo_draw_num >= b.skill.value3, value},
         {hits_counted, value},
-        {b.has(440) && game.btl_chr_flg2[b.user] & mark2::after_439, value},
-        {effect == 360, value * std::max(BtlEmyAreaPlacedCount(game, b.target) - 1, 0)},
-        {traits & monster_trait::easy_prey, b.worn(140)},
+        {b.has(skill_effect::prepared_strike) && game.btl_chr_flg2[b.user] & mark2::strike_prepared, value},
+        {effect == skill_effect::on_large, value * std::max(BtlEmyAreaPlacedCount(game, b.target) - 1, 0)},
+        {traits & monster_trait::easy_prey, b.worn(worn::damage_to_easy_prey)},
         {game.btl_chr_flg2[b.target] & rare_variant, b.role(14)},
         {game.isActOver, b.role(28)},
-        {(effect == skill_effect::first_turn && turn == 1) || (effect == 425 && turn == 2), value},
+        {(effect == skill_effect::first_turn && turn == 1) || (effect == skill_effect::second_turn && turn == 2),
+         value},
         {is_divine(skill), b.worn(worn::beast_damage)},
         {skill >= first_sublimation && skill < first_divine_skill, b.worn(worn::sublimation_damage)},
         {true, -10 * game.emyActOrb},
     });
 }
 
-int worn_for_master_of(int element)
+worn::Effect worn_for_master_of(int element)
 {
     switch (element) {
-    case skill_element::fire: return 77;
-    case skill_element::water: return 78;
+    case skill_element::fire: return worn::fire_damage;
+    case skill_element::water: return worn::water_damage;
     case skill_element::wood:
-    case skill_element::rock: return 79;
+    case skill_element::rock: return worn::wood_rock_damage;
     default: return worn::nothing;
     }
 }
@@ -246,7 +247,7 @@ int by_member(const Blow& b)
         {true, b.worn(worn_for_master_of(b.skill.element))},
         {b.with_skill, SecondRoleKoukaGet(game, b.user, game.selectSkillIdx)},
         {beside(game, b.user, battler_of_hero(game, 2)), b.knows(188)},
-        {true, b.worn(206) * game.tag_set_idx_max},
+        {true, b.worn(worn::damage_by_targets) * game.tag_set_idx_max},
         {game.isActOver, b.worn(worn::act_over_damage)},
         {role >= 0 && b.held(charm::of_levels) != 0, role >= 0 ? RoleLvGet(game, role) : 0},
     });
@@ -255,33 +256,34 @@ int by_member(const Blow& b)
 int by_party(const Blow& b)
 {
     Rules& game = b.game;
-    const int user = b.user, skill = game.selectSkillIdx, value = b.skill.value, effect = b.skill.effect;
+    const int user = b.user, skill = game.selectSkillIdx, value = b.skill.value;
+    const skill_effect::Kind effect = b.skill.effect;
     const int state = game.btl_chr_stat[user], marks2 = game.btl_chr_flg2[user];
     const int enemies = BtlLivingCountGet(game, 4);
     const int weaknesses = std::popcount(static_cast<unsigned>(state & (status::any_down | status::any_ailment)));
     const int wounds = missing(b.worn(worn::pinch_damage), game.btl_chr_hp_max[user], game.btl_chr_hp_write[user]);
-    const int spent = missing(b.worn(83), game.btl_chr_sp_max[user], game.btl_keep_sp);
+    const int spent = missing(b.worn(worn::spent_damage), game.btl_chr_sp_max[user], game.btl_keep_sp);
     const int spurs = BtlHitogataRinsetuCountGet(game, user, doll::spurs_neighbours);
     const int master = marks2 & stand_in ? game.btl_master_idx[user] : -1;
     return sum_of({
         {effect == skill_effect::for_each_ally, value * enemies},
-        {effect == 504 && enemies == 1, value},
-        {effect == 492 && marks2 & mark2::after_491, value},
-        {row_of(game, user) == front, b.worn(210)},
-        {row_of(game, user) == back, b.worn(217)},
-        {true, game.btlKillEmyValue[user] * b.worn(211) + b.worn(48) + wounds + spent},
-        {is_divine(skill), b.worn(74)},
-        {b.with_skill, b.worn(worn::cool_time_damage) * b.skill.cool_time / 10 + b.worn(98)},
-        {game.btl_chr_turn[user] == 1, b.worn(124)},
+        {effect == skill_effect::on_one_enemy && enemies == 1, value},
+        {effect == skill_effect::gathered_force && marks2 & mark2::force_gathered, value},
+        {row_of(game, user) == front, b.worn(worn::strong_in_front)},
+        {row_of(game, user) == back, b.worn(worn::strong_behind)},
+        {true, game.btlKillEmyValue[user] * b.worn(worn::damage_by_kills) + b.worn(worn::wild) + wounds + spent},
+        {is_divine(skill), b.worn(worn::more_beast_damage)},
+        {b.with_skill, b.worn(worn::cool_time_damage) * b.skill.cool_time / 10 + b.worn(worn::skill_damage)},
+        {game.btl_chr_turn[user] == 1, b.worn(worn::first_turn_damage)},
         {true, b.worn(worn::damage) + b.worn_by_all(worn::party_damage)},
-        {weaknesses > 0, b.worn(105) * weaknesses},
-        {has_ailment(game, user), b.worn(106)},
+        {weaknesses > 0, b.worn(worn::damage_by_woes) * weaknesses},
+        {has_ailment(game, user), b.worn(worn::damage_when_ailing)},
         {game.btl_chr_stat[b.target] & status::any_down, b.worn(worn::damage_to_weakened)},
-        {true, b.worn(100) * BtlLivingCountGet(game, 0)},
+        {true, b.worn(worn::damage_by_company) * BtlLivingCountGet(game, 0)},
         {at_full_hp(game, user), b.worn(worn::damage_at_full_hp)},
-        {at_full_hp(game, b.target), b.worn(117)},
+        {at_full_hp(game, b.target), b.worn(worn::damage_to_unhurt)},
         {master >= 0, master >= 0 ? soubi_kouka_chk(game, master, worn::doll_damage, 0) : 0},
-        {b.with_skill && b.skill.range == skill_range::one && skill <= last_divine_skill, b.worn(104)},
+        {b.with_skill && b.skill.range == skill_range::one && skill <= last_divine_skill, b.worn(worn::damage_to_one)},
         {true, spurs * hitogataStatusTbl[doll::spurs_neighbours].skill},
     });
 }
@@ -292,23 +294,23 @@ int by_enemy(const Blow& b)
     const int element = game.btl_emy_zoku[b.user - game.btl_ply_max];
     return sum_of({
         {BtlHitogataHaichiChk(game, doll::strengthens_enemies) >= 0, 50},
-        {b.skill.effect2 == 297, 15 * game.skl_count[b.user]},
-        {element == 3, -b.worn_by_target(147)},
+        {b.skill.effect2 == skill_effect::counts_its_uses, 15 * game.skl_count[b.user]},
+        {element == 3, -b.worn_by_target(worn::wood_guard)},
         {element == 2, -b.worn_by_target(worn::water_guard)},
-        {element == 1, -b.worn_by_target(145)},
+        {element == 1, -b.worn_by_target(worn::fire_guard)},
     });
 }
 
 bool was_aimed_at(const Blow& b)
 {
     const Rules& game = b.game;
-    const int area = game.btl_chr_skill_tag[game.btl_act_que_tbl[0]];
+    const int area = game.btl_chr_skill_tag[actor_of(game)];
     return b.on_party ? area == game.btl_chr_area[b.target] : BtlEmyAreaIdxGet(game, area) == b.target;
 }
 
 int allies_beside_actor(const Rules& game, bool only_neighbours)
 {
-    const int actor = game.btl_act_que_tbl[0];
+    const int actor = actor_of(game);
     int count = 0;
     for (int i = 0; i < game.btl_ply_max; ++i)
         count += i != actor && game.btl_chr_hp_write[i] > 0 && (!only_neighbours || beside(game, i, actor));
@@ -327,7 +329,8 @@ bool standing_doll_of_kind_1(const Rules& game)
 int of_skill(const Blow& b)
 {
     Rules& game = b.game;
-    const int user = b.user, target = b.target, value = b.skill.value, effect = b.skill.effect;
+    const int user = b.user, target = b.target, value = b.skill.value;
+    const skill_effect::Kind effect = b.skill.effect;
     const int state = game.btl_chr_stat[target], own_state = game.btl_chr_stat[user];
     const int ups = std::popcount(static_cast<unsigned>(own_state & status::any_up));
     const int poisoned = state & status::poison ? state & status::paralysis ? 2 : 1 : 0;
@@ -335,49 +338,53 @@ int of_skill(const Blow& b)
     const int bar = game.btlChrAverageSpd * 40, time = game.btl_act_que_time_cnt[target];
     const auto when = [&](bool holds) { return holds ? value : 0; };
     return first_of({
-        {effect == 355, value * ups},
-        {effect == 432, when(game.btl_chr_add_str[user] == 30)},
-        {effect == 357, value * poisoned},
+        {effect == skill_effect::for_each_up, value * ups},
+        {effect == skill_effect::with_highest_str, when(game.btl_chr_add_str[user] == 30)},
+        {effect == skill_effect::on_poisoned, value * poisoned},
         {effect == skill_effect::hits_aimed, when(was_aimed_at(b))},
         {b.skill.effect2 == skill_effect::hits_aimed, was_aimed_at(b) ? b.skill.value2 : 0},
-        {effect == 347, value * game.pasteCount},
-        {effect == 349, when(own_state & status::def_up)},
-        {b.skill.effect2 == 348, value * BtlHitogataCountGet(game)},
-        {effect == 73, has_ailment(game, target) ? 30 : 0},
-        {effect == 68, effect == 68 ? value * get_have_item_num(game, b.skill.value3, 0) : 0},
-        {effect == 321, full_sp ? 25 : 0},
-        {effect == 331, game.btl_keep_bp == 900 ? 50 : 0},
+        {effect == skill_effect::for_each_paste, value * game.pasteCount},
+        {effect == skill_effect::with_def_up, when(own_state & status::def_up)},
+        {b.skill.effect2 == skill_effect::for_each_doll, value * BtlHitogataCountGet(game)},
+        {effect == skill_effect::hits_the_ailing, has_ailment(game, target) ? 30 : 0},
+        {effect == skill_effect::for_each_item,
+         effect == skill_effect::for_each_item ? value * get_have_item_num(game, b.skill.value3, 0) : 0},
+        {effect == skill_effect::with_full_sp, full_sp ? 25 : 0},
+        {effect == skill_effect::with_full_gauge, game.btl_keep_bp == 900 ? 50 : 0},
         {effect == skill_effect::hits_from_front, when(row_of(game, user) == front)},
-        {b.has(352) && full_hp && full_sp, value},
-        {b.has(378) && full_hp, value},
-        {effect == 449, when(game.btl_chr_hp[target] == game.btl_chr_hp_max[target])},
-        {effect == 367, when(game.btl_chr_flg2[target] & mark2::doll)},
-        {effect == 412, when(BtlLivingCountGet(game, 4) == 1)},
-        {effect == 454, when(game.tag_set_idx_max_kp == 4)},
-        {effect == 443, when(game.chrActOrb < game.emyActOrb)},
-        {effect == 482, when(game.chrActOrb == 0)},
-        {effect == 458, when(game.isActOver)},
-        {effect == 476, when(standing_doll_of_kind_1(game))},
-        {effect == 382, bar > 0 && time < bar ? value * (bar - time) / bar : 0},
-        {effect == 436, game.emyActOrb * value},
-        {effect == 461, value * allies_beside_actor(game, true)},
-        {effect == 465, value * allies_beside_actor(game, false)},
-        {effect == 464, when(game.selectSkillIdx == 135 && game.btl_chr_flg2[user] & mark2::after_463)},
+        {b.has(skill_effect::when_full) && full_hp && full_sp, value},
+        {b.has(skill_effect::at_full_hp) && full_hp, value},
+        {effect == skill_effect::on_unhurt, when(game.btl_chr_hp[target] == game.btl_chr_hp_max[target])},
+        {effect == skill_effect::slays_dolls, when(game.btl_chr_flg2[target] & mark2::doll)},
+        {effect == skill_effect::on_the_last, when(BtlLivingCountGet(game, 4) == 1)},
+        {effect == skill_effect::on_four, when(game.tag_set_idx_max_kp == 4)},
+        {effect == skill_effect::with_fewer_orbs, when(game.chrActOrb < game.emyActOrb)},
+        {effect == skill_effect::without_orbs, when(game.chrActOrb == 0)},
+        {effect == skill_effect::in_act_over, when(game.isActOver)},
+        {effect == skill_effect::with_first_doll, when(standing_doll_of_kind_1(game))},
+        {effect == skill_effect::on_the_slow, bar > 0 && time < bar ? value * (bar - time) / bar : 0},
+        {effect == skill_effect::for_each_enemy_orb, game.emyActOrb * value},
+        {effect == skill_effect::for_each_neighbour, value * allies_beside_actor(game, true)},
+        {effect == skill_effect::for_each_companion, value * allies_beside_actor(game, false)},
+        {effect == skill_effect::prepared_arrow,
+         when(game.selectSkillIdx == 135 && game.btl_chr_flg2[user] & mark2::arrow_prepared)},
     });
 }
 
 int of_row_asked_for(const Blow& b)
 {
-    const int row = row_of(b.game, b.target), effect = b.skill.effect;
-    const bool fits = (effect == 209 && row == front) || (effect == skill_effect::hits_back_rank && row == back) ||
-                      (effect == 292 && b.game.skl_combo_draw_num_sub == 0);
+    const int row = row_of(b.game, b.target);
+    const skill_effect::Kind effect = b.skill.effect;
+    const bool fits = (effect == skill_effect::hits_front_rank && row == front) ||
+                      (effect == skill_effect::hits_back_rank && row == back) ||
+                      (effect == skill_effect::first_hit && b.game.skl_combo_draw_num_sub == 0);
     return fits ? b.skill.value : 0;
 }
 
 // Who stands in front strikes harder and suffers more.
 int of_rows(const Blow& b)
 {
-    if (b.worn(189) != 0) return 30;
+    if (b.worn(worn::ignores_rows) != 0) return 30;
     constexpr std::array by_row{15, 0, -15};
     const int own = by_row[row_of(b.game, b.user)];
     return (own < 0 && b.role(34) != 0 ? 0 : own) + by_row[row_of(b.game, b.target)];
@@ -394,16 +401,16 @@ int of_the_moment(const Blow& b)
         {behind, b.knows(134) + b.knows(206)},
         {has_ailment(game, target), b.knows(158)},
         {game.btl_chr_flg3[b.user] & mark3::charged, 75},
-        {game.btl_chr_flg2[target] & rare_variant, b.worn(22)},
+        {game.btl_chr_flg2[target] & rare_variant, b.worn(worn::damage_to_variants)},
         {IsBtlChrHanten(game, target) && b.by_party != b.on_party, 100},
         {true, (b.worn(worn::hit_bonus) + 100) * BtlComboDamageUpGet(game, game.skl_combo_num) / 100},
-        {game.bcombo_ply_flg2, b.worn_by_all(92)},
+        {game.bcombo_ply_flg2, b.worn_by_all(worn::joint_damage)},
         {game.btl_chr_flg[b.user] & mark::fierce, 100},
         {game.btl_chr_flg[target] & mark::exposed, 50},
         {true, -b.worn_by_target(worn::less_damage_taken)},
         {marks3 & mark3::reckless, 100},
         {marks3 & mark3::guarded, -50},
-        {b.skill.effect2 == 189 && behind, -25},
+        {b.skill.effect2 == skill_effect::softer_behind && behind, -25},
         {true, of_rows(b)},
         {true, -3 * (std::max(BtlTargetCountGet(game), 1) - 1)},
         {has_element, has_element ? BtlZokuseiDamageChangeChk(game, b.user, target, elements) : 0},

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "battle/rules/skills.h"
+#include "data/equipment.h"
 #include "data/skills.h"
 #include "party/party.h"
 #include "state/battle/marks.h"
@@ -18,15 +19,15 @@ struct Blow {
     bool by_member = is_member(game, user), on_member = is_member(game, target);
     bool with_skill = game.btl_com_dat == command::magic || game.btl_com_dat == command::physical;
 
-    int worn(int effect) const { return effect == 0 ? 0 : soubi_kouka_chk(game, user, effect, 0); } // 0 is no effect
-    int worn_by_target(int effect) const { return soubi_kouka_chk(game, target, effect, 0); }
-    int worn_by_all(int effect) const { return soubi_kouka_chk(game, -1, effect, 0); }
+    int worn(worn::Effect effect) const { return effect == worn::nothing ? 0 : soubi_kouka_chk(game, user, effect, 0); }
+    int worn_by_target(worn::Effect effect) const { return soubi_kouka_chk(game, target, effect, 0); }
+    int worn_by_all(worn::Effect effect) const { return soubi_kouka_chk(game, -1, effect, 0); }
     int knows(int passive) const { return PassiveParamGet2(game, user, passive, 0); }
     int target_knows(int passive) const { return PassiveParamGet2(game, target, passive, 0); }
     int role(int effect) const { return FarstRoleKoukaGet(game, user, effect, 0); }
     int held(int item) const { return get_have_item_num(game, item, 1); }
 
-    bool has(int effect) const { return skill.effect == effect || skill.effect2 == effect; }
+    bool has(skill_effect::Kind effect) const { return skill.has(effect); }
     bool is_critical() const
     {
         return game.other_flg & action::critical || game.renkei_atk_clr_flg[user] || game.nor_atk_cri_flg[target] ||

@@ -7,10 +7,12 @@
 #include "battle/rules/skills.h"
 #include "battle/rules/targets.h"
 #include "battle/rules/turn_order.h"
+#include "battle/rules/who.h"
 #include "core/random.h"
 #include "core/table.h"
 #include "data/auto_battle.h"
 #include "data/dolls.h"
+#include "data/equipment.h"
 #include "data/skills.h"
 #include "party/party.h"
 
@@ -24,8 +26,6 @@ constexpr int princess = 8, statue = 15, untouchable_doll = 23; // kinds
 constexpr int everybody_comes = 523;                            // a skill that calls what four others call
 constexpr int nobody = -1;
 
-int members(const Rules& game) { return game.btl_ply_max - game.btl_ply_kara_num; }
-bool is_doll(const Rules& game, int battler) { return game.btl_chr_flg2[battler] & mark2::doll; }
 bool stands_as_doll(const Rules& game, int battler)
 {
     return is_doll(game, battler) && game.btl_chr_hp_write[battler] > 0;
@@ -33,14 +33,14 @@ bool stands_as_doll(const Rules& game, int battler)
 template <class Test> int count_dolls(const Rules& game, int end, Test test)
 {
     int count = 0;
-    for (int i = members(game); i < end; ++i) count += stands_as_doll(game, i) && test(i);
+    for (int i = members_of(game); i < end; ++i) count += stands_as_doll(game, i) && test(i);
     return count;
 }
 
 // --- Where it can stand ---
 
 // A fallen member stays where it fell; a fallen doll or enemy leaves its slot.
-bool is_taken(const Rules& game, int battler) { return battler < members(game) || game.btl_chr_hp[battler] > 0; }
+bool is_taken(const Rules& game, int battler) { return battler < members_of(game) || game.btl_chr_hp[battler] > 0; }
 
 int free_slot(const Rules& game, bool among_party)
 {
@@ -79,7 +79,7 @@ int choose_area(Rules& game, int summoner, bool among_party)
 int take_place_of_doll(Rules& game, int area)
 {
     const int battler = BtlAreaChrGet(game, area);
-    if (battler < members(game) || battler >= game.btl_ply_max || !stands_as_doll(game, battler)) return nobody;
+    if (battler < members_of(game) || battler >= game.btl_ply_max || !stands_as_doll(game, battler)) return nobody;
     make_room_for_doll(game, battler);
     game.btl_chr_hp[battler] = game.btl_chr_hp_write[battler] = 0;
     BtlChangeParameterClear(game, battler, 0);
@@ -136,7 +136,7 @@ int growth_of_princess(Rules& game, int summoner)
 
 int hp_of_doll(Rules& game, int summoner, int kind, int bonus)
 {
-    constexpr int most_percent = 999, stronger_dolls = 114;
+    constexpr int most_percent = 999;
     const int share = row(hitogataStatusTbl, kind).hp;
     const long of_summoner = game.btl_chr_hp_max[summoner];
     if (share == 1) return 1;
@@ -144,16 +144,16 @@ int hp_of_doll(Rules& game, int summoner, int kind, int bonus)
     const bool by_party = summoner < game.btl_ply_max;
     if (!by_party && !game.normalBtlMode && !IsBtlGolemHpReigai(game))
         return std::max(static_cast<int>(of_summoner / (kind == statue ? 20 : 10)), 1);
-    const int hp = raised(share * of_summoner / 100, soubi_kouka_chk(game, summoner, stronger_dolls, 0) + bonus);
+    const int hp = raised(share * of_summoner / 100, soubi_kouka_chk(game, summoner, worn::doll_hp, 0) + bonus);
     return std::max(kind == princess ? raised(hp, growth_of_princess(game, summoner)) : hp, 1);
 }
 
 void give_stats(Rules& game, int battler, int summoner, int kind)
 {
-    constexpr int better_dolls = 115, role_of_dolls = 31;
+    constexpr int role_of_dolls = 31;
     constexpr int full_gauge = 900;
     const Doll& doll = row(hitogataStatusTbl, kind);
-    const int bonus = summoner < game.btl_ply_max ? soubi_kouka_chk(game, summoner, better_dolls, 0) +
+    const int bonus = summoner < game.btl_ply_max ? soubi_kouka_chk(game, summoner, worn::doll_stats, 0) +
                                                         FarstRoleKoukaGet(game, summoner, role_of_dolls, 0)
                                                   : 0;
     const auto give = [&](auto& stat, int percent) {
@@ -264,7 +264,7 @@ void join_queue(Rules& game, int battler)
 void BtlHitogataShoukan(Rules& game)
 {
     constexpr std::array<short, 4> their_skills{516, 517, 519, 520};
-    const int summoner = game.btl_act_que_tbl[0];
+    const int summoner = actor_of(game);
     game.minnaFlg = game.selectSkillIdx == everybody_comes;
     const int count = dolls_called(game);
     for (int i = 0; i < count; ++i) {
@@ -321,7 +321,7 @@ bool IsBtlGolemHpReigai(const Rules& game)
 
 void BtlHitogataSkillSet(Rules& game)
 {
-    const int actor = game.btl_act_que_tbl[0], party = members(game);
+    const int actor = actor_of(game), party = members_of(game);
     if (game.btl_chr_flg[actor] & mark::has_command || !is_doll(game, actor)) return;
     const Doll& doll = row(hitogataStatusTbl, game.btl_hitogata_idx[actor]);
     if (!doll.uses_skill) return;
@@ -356,7 +356,7 @@ bool IsShoukanChk(const Rules& game) { return BtlHitogataCountGet(game) > 0; }
 
 int BtlHitogataHaichiChk(const Rules& game, int kind)
 {
-    for (int i = members(game); i < game.btl_chr_max; ++i)
+    for (int i = members_of(game); i < game.btl_chr_max; ++i)
         if (stands_as_doll(game, i) && game.btl_hitogata_idx[i] == kind) return i;
     return nobody;
 }
@@ -364,15 +364,24 @@ int BtlHitogataHaichiChk(const Rules& game, int kind)
 int BtlHitogataRinsetuCountGet(const Rules& game, int battler, int kind)
 {
     if (battler < 0 || battler >= game.btl_ply_max) return 0;
-    return count_dolls(game, game.btl_chr_max, [&](int i) {
-        return game.btl_hitogata_idx[i] == kind && IsBtlAreaRinsetu(game.btl_chr_area[battler], game.btl_chr_area[i]);
-    });
+    return count_dolls(game, game.btl_chr_max,
+                       [&](int i) { return game.btl_hitogata_idx[i] == kind && beside(game, battler, i); });
 }
 
 bool IsBtlHitogataSkillEffective(int skill, int)
 {
-    constexpr std::array wasted{19, 1, 2, 3, 0, 20, 60, 328, 320, 27, 75};
-    const auto is_wasted = [&](int effect) { return std::ranges::find(wasted, effect) != wasted.end(); };
+    using namespace skill_effect;
+    constexpr std::array wasted{spd_up,
+                                str_up,
+                                def_up,
+                                mnd_up,
+                                all_up,
+                                cure_poison,
+                                cure_cold,
+                                wait_revive,
+                                gain_sp,
+                                useless_to_dolls,
+                                cure_and_heal_fully};
     const Skill& used = skill_data(skill);
-    return used.type != skill_type::heal && !is_wasted(used.effect) && !is_wasted(used.effect2);
+    return used.type != skill_type::heal && std::ranges::none_of(wasted, [&](Kind effect) { return used.has(effect); });
 }

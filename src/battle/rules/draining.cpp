@@ -3,6 +3,8 @@
 #include "battle/rules/damage.h"
 #include "battle/rules/requests.h"
 #include "battle/rules/skills.h"
+#include "battle/rules/who.h"
+#include "data/equipment.h"
 #include "data/skills.h"
 #include "party/party.h"
 #include "state/battle/marks.h"
@@ -28,7 +30,7 @@ void gain_hp(Rules& game, int user, long damage, int wait)
     const bool feeds = game.btl_chr_flg2[user] & mark2::doll && game.btl_hitogata_idx[user] == feeding_doll;
     const int eater = feeds ? std::max(battler_of_hero(game, 0), 0) : user;
     const long base = damage * skill_data(game.selectSkillIdx).value2 / 100;
-    const long gained = std::max(1L, base + base * soubi_kouka_chk(game, user, 91, 0) / 100);
+    const long gained = std::max(1L, base + base * soubi_kouka_chk(game, user, worn::drains_more, 0) / 100);
     BtlDamageReqCtrl(game, eater, gained, damage::heal, usual_time, wait, 0, -1);
 }
 
@@ -71,7 +73,7 @@ void BtlActionDrain(Rules& game)
 
 void DrainCtrl(Rules& game, int, long damage, int wait)
 {
-    const int user = game.btl_act_que_tbl[0], gain = skill_data(game.selectSkillIdx).value;
+    const int user = actor_of(game), gain = skill_data(game.selectSkillIdx).value;
     const int divisor = skill_data(game.selectSkillIdx).value3;
     game.Attack_Target = static_cast<short>(user);
     wait += 46;

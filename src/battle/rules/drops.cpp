@@ -66,18 +66,18 @@ struct DropRoll {
 
     bool by_equipment()
     {
-        constexpr int any_rare = 61, very_rare = 60, rare = 59;
-        if (by_chance(game, soubi_kouka_chk(game, -1, any_rare, 0)) && give(by_chance(game, 80) ? 1 : 2)) return true;
-        if (by_chance(game, soubi_kouka_chk(game, -1, very_rare, 0)) && give(2)) return true;
-        return by_chance(game, soubi_kouka_chk(game, -1, rare, 0)) && give(1);
+        if (by_chance(game, soubi_kouka_chk(game, -1, worn::rare_or_rarest_drops, 0)) &&
+            give(by_chance(game, 80) ? 1 : 2))
+            return true;
+        if (by_chance(game, soubi_kouka_chk(game, -1, worn::rarest_drops, 0)) && give(2)) return true;
+        return by_chance(game, soubi_kouka_chk(game, -1, worn::rare_drops, 0)) && give(1);
     }
 
     bool one_more()
     {
-        constexpr int skill_finds = 259;
         int chance = soubi_kouka_chk(game, actor_of(game), worn::extra_drop, 0);
         const Skill& skill = skill_data(game.selectSkillIdx);
-        if (skill.effect == skill_finds) chance += skill.value3;
+        if (skill.effect == skill_effect::finds_more) chance += skill.value3;
         const bool lucky = by_chance(game, chance);
         if (!lucky && !game.btl_drop_kakutei_flg) return false;
         const int luck = srnd(game) % 100;
@@ -152,7 +152,6 @@ void show_drop(Rules& game, int battler, int drop, int place)
 
 void BtlEmyItemDropSet(Rules& game, int battler, int drop, int place)
 {
-    constexpr int better_slots = 212;
     const int entry = game.get_item_cnt;
     if (entry < 0 || entry >= static_cast<int>(game.getItem.size())) return;
     const auto& record = row(game.monster_dat_tbl, battler - game.btl_ply_max);
@@ -161,7 +160,7 @@ void BtlEmyItemDropSet(Rules& game, int battler, int drop, int place)
         static_cast<short>(game.btl_chr_lv[battler] * lv_rate_tbl[static_cast<std::size_t>(difficulty(game))] / 100);
     game.getItemRareLv[entry] = static_cast<short>(drop);
     game.getItemKillChrIdx[entry] = static_cast<short>(actor_of(game));
-    game.getSlotKyoukaFlg[entry] = drop == 0 && soubi_kouka_chk(game, actor_of(game), better_slots, 1) != 0;
+    game.getSlotKyoukaFlg[entry] = drop == 0 && soubi_kouka_chk(game, actor_of(game), worn::better_slots, 1) != 0;
     show_drop(game, battler, drop, place);
     ++game.get_item_cnt;
 }

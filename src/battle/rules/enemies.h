@@ -30,7 +30,6 @@ bool IsBtlEmyKeepSet(const Rules& game, int monster);
 void make_enemies(Rules& game); // the group, placed, with its figures
 void BtlEmyNameSet(Rules& game);
 void BtlEmyTakaraItemSet(Rules& game, int enemy);
-int SoubiChrIdxGet(Rules& game, int effect);
 bool otameshi_group_chk(const Rules& game);
 
 // Their places.

@@ -60,7 +60,7 @@ void end_its_action(Rules& game)
 {
     game.renzoku_koudou_cnt = 0;
     game.other_flg |= action::ended_early;
-    game.active_taiki[game.btl_act_que_tbl[0]] = 0;
+    game.active_taiki[actor_of(game)] = 0;
     game.two_active_flg = game.two_active_flg_renzoku = game.daishouFastTurnFlg = false;
     game.skill_kasoku_num = 0;
     if (game.isActOver) BtlActOverEnd(game);
@@ -143,7 +143,7 @@ void ally_falls(Rules& game, int battler, bool returns)
         if (game.tag_lock_idx[enemy] == battler) game.tag_lock_idx[enemy] = -1;
         if (game.btl_emy_atk_tag[enemy] == battler) game.btl_emy_atk_tag[enemy] = -1;
     }
-    if (soubi_kouka_chk(game, battler, 150, 0) != 0) {
+    if (soubi_kouka_chk(game, battler, worn::last_gift, 0) != 0) {
         for_each_standing_ally(game, battler, [&](int i) {
             if (is_member(game, i) && !(game.btl_chr_flg2[i] & mark2::falls_later))
                 game.btl_chr_flg3[i] |= mark3::gauge_full_later;
@@ -170,17 +170,17 @@ void ally_falls(Rules& game, int battler, bool returns)
 // What it brings the member who felled it.
 void reward_slayer(Rules& game, int actor)
 {
-    constexpr int acts_again_after_kill = 420, may_win_orb = 457;
     const int character = game.scr_hensu[word.formation[actor]];
     chr_bskill_gauge_add(game, character, 20);
     game.btl_chr_bp_write[actor] = game.scr_hensu[word.skill_gauge[character]];
-    if (soubi_kouka_chk(game, actor, 211, 0) != 0 && game.btlKillEmyValue[actor] < 100) ++game.btlKillEmyValue[actor];
+    if (soubi_kouka_chk(game, actor, worn::damage_by_kills, 0) != 0 && game.btlKillEmyValue[actor] < 100)
+        ++game.btlKillEmyValue[actor];
 
-    const int effect = skill_data(game.selectSkillIdx).effect;
-    if (effect == acts_again_after_kill || IsBtlActOverSkillFlg(game, acts_again_after_kill))
-        game.two_active_flg_renzoku = true;
-    if ((effect == may_win_orb || IsBtlActOverSkillFlg(game, may_win_orb)) && by_chance(game, 20))
-        BtlActOrbAdd(game, 1, 0, 0);
+    const auto with_effect = [&](skill_effect::Kind kind) {
+        return skill_data(game.selectSkillIdx).effect == kind || IsBtlActOverSkillFlg(game, kind);
+    };
+    if (with_effect(skill_effect::act_again_after_kill)) game.two_active_flg_renzoku = true;
+    if (with_effect(skill_effect::may_win_orb) && by_chance(game, 20)) BtlActOrbAdd(game, 1, 0, 0);
     if (const int hundredths = FarstRoleKoukaGet(game, actor, 35, 0); hundredths != 0)
         for_each_standing_ally(game, actor, [&](int i) {
             hurry(game, i, hundredths);
@@ -269,7 +269,7 @@ void dolls_follow(Rules& game, int master)
 void BtlDeathSet(Rules& game, int battler, int mode)
 {
     const bool in_battle = mode != without_hp;
-    const int actor = game.btl_act_que_tbl[0];
+    const int actor = actor_of(game);
     if (in_battle && actor == battler) end_its_action(game);
     if (mode == in_the_fight) {
         if (opens_instead(game, battler)) return;
@@ -317,9 +317,8 @@ void BtlOverKillChk(Rules& game, int battler, int kind)
 
 void BtlComboNumAdd(Rules& game, int battler)
 {
-    constexpr int counts_double = 473;
     const int more = soubi_kouka_chk(game, battler, worn::more_hits, 0) +
-                     (skill_data(game.selectSkillIdx).effect == counts_double ? 1 : 0);
+                     (skill_data(game.selectSkillIdx).effect == skill_effect::counts_twice ? 1 : 0);
     game.skl_combo_num = std::min(game.skl_combo_num + 1 + more, 999);
 }
 

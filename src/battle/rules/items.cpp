@@ -113,17 +113,19 @@ void frighten(const Use& use)
 
 void do_something_special(const Use& use)
 {
-    struct Barrier {
-        int amount, marks;
-    };
-    constexpr std::array<Barrier, 4> barriers{{{262, 0x400000}, {263, 0x800000}, {266, 0xC00000}, {311, 0x8000}}};
-    if (use.item.amount == skill_effect::wait_revive) return promise_revival(use);
-    if (use.item.amount == skill_effect::flinch) return frighten(use);
-    for (const auto& [amount, marks] : barriers) {
-        if (use.item.amount != amount) continue;
+    const auto put_barrier = [&](int marks) {
         BtlReflectAndMukouFlgReset(use.game, use.target);
         use.game.btl_chr_flg3[use.target] |= marks;
         BtlStatusCounterSet(use.game, use.target, slot::barrier, for_the_whole_battle, for_the_whole_battle);
+    };
+    switch (use.item.special_effect()) {
+    case skill_effect::wait_revive: return promise_revival(use);
+    case skill_effect::flinch: return frighten(use);
+    case skill_effect::magic_barrier: return put_barrier(mark3::magic_barrier);
+    case skill_effect::physical_barrier: return put_barrier(mark3::blow_barrier);
+    case skill_effect::both_barriers: return put_barrier(mark3::magic_barrier | mark3::blow_barrier);
+    case skill_effect::absorb_magic: return put_barrier(mark3::absorbs_magic);
+    default: return;
     }
 }
 

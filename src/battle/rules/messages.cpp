@@ -1,6 +1,7 @@
 // The two lines of words over the battle, the time that the battle waits for them, and what battlers are called.
 #include "battle/rules/requests.h"
 #include "battle/rules/targets.h"
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/battle_texts.h"
 #include "data/dolls.h"
@@ -69,8 +70,7 @@ std::u16string BtlChrNameGet(const Rules& game, int battler)
     if (battler < 0 || battler >= static_cast<int>(game.btl_chr_hp.size())) return u"";
     if (game.btl_chr_flg2[battler] & mark2::doll)
         return std::u16string(row_or(hitogataNameTbl, game.btl_hitogata_idx[battler]));
-    if (battler < game.btl_ply_max - game.btl_ply_kara_num)
-        return get_chr_name(game, game.scr_hensu[word.formation[battler]]);
+    if (battler < members_of(game)) return get_chr_name(game, game.scr_hensu[word.formation[battler]]);
     if (battler < game.btl_ply_max || game.btl_chr_hp[battler] < 1) return std::u16string(nobody);
     return BtlEmyNameGet(game, battler);
 }

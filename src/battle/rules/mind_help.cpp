@@ -29,22 +29,18 @@ bool is_low(const Rules& game, int battler, int percent)
 }
 
 long missing_hp(const Rules& game, int battler) { return game.btl_chr_hp_max[battler] - game.btl_chr_hp[battler]; }
-bool stand_together(const Rules& game, int battler, int other)
-{
-    return battler != other && IsBtlAreaRinsetu(game.btl_chr_area[battler], game.btl_chr_area[other]);
-}
 
 bool reaches(const Rules& game, const Skill& skill, int from, int target)
 {
     if (skill.range == skill_range::user) return from == target;
-    return skill.range != skill_range::neighbours || stand_together(game, from, target);
+    return skill.range != skill_range::neighbours || beside(game, from, target);
 }
 
 long healing_of(Rules& game, const Skill& skill, int number, int target, int battler)
 {
-    constexpr int per_cent_of_hp = 59, enemies_less = 99;
+    constexpr int enemies_less = 99;
     const long most = game.btl_chr_hp_max[target];
-    if (skill.effect == per_cent_of_hp) {
+    if (skill.effect == skill_effect::heal_share_of_target) {
         const bool less = skill.value2 == enemies_less && is_enemy(game, target) && !game.normalBtlMode;
         return most * (less ? skill.value : skill.value3) / 100;
     }
@@ -116,25 +112,25 @@ int receiver_of(Rules& game, const UsefulSkill& useful)
         const int target = serves ? game.btl_master_idx[actor] : actor;
         return target >= 0 && game.btl_chr_hp[target] > 0 && helps(game, useful, target) ? target : -1;
     }
-    const bool beside = range == skill_range::neighbours || useful.receiver == UsefulSkill::neighbour;
+    const bool only_neighbours = range == skill_range::neighbours || useful.receiver == UsefulSkill::neighbour;
     for (const int i : in_any_order(game, 0, members_of(game))) {
-        if (beside && !stand_together(game, actor, i)) continue;
+        if (only_neighbours && !beside(game, actor, i)) continue;
         if (useful.receiver == UsefulSkill::oneself && i != actor) continue;
         if (helps(game, useful, i)) return i;
     }
     return -1;
 }
 
-int cure_for(const Rules& game, std::size_t ailment, int mode)
+int cure_for(const Rules& game, const Ailment& ailment, int mode)
 {
     constexpr int bitter_medicine = 28;
     if (mode == 0) {
-        const int item = heal_item_tbl[ailment], entry = have_item_list_idx_get(game, item);
+        const int item = ailment.medicine, entry = have_item_list_idx_get(game, item);
         const bool has_other = item != 25 && item != 26;
         return entry < 0 && has_other ? have_item_list_idx_get(game, bitter_medicine) : entry;
     }
-    for (const int effect : {heel_skill_tbl[ailment], heel_skill_tbl2[ailment], cure_any_one_effect})
-        if (const int entry = effect < 0 ? -1 : HaveSkillListFlgChk(game, effect); entry >= 0) return entry;
+    for (const skill_effect::Kind effect : {ailment.cure, skill_effect::cure_ailments, skill_effect::cure_one})
+        if (const int entry = HaveSkillListFlgChk(game, effect); entry >= 0) return entry;
     return -1;
 }
 
@@ -199,18 +195,19 @@ int stat_abnormal_chr_get(Rules& game, int mode, int battler)
 {
     constexpr int medicine_bag = 29;
     game.Attack_Target = -1;
-    for (std::size_t ailment = 0; ailment < stat_darw_list.size(); ++ailment) {
+    int later_ones = status::any_ailment;
+    for (const Ailment& ailment : ailments) {
+        later_ones &= ~ailment.bit();
         const int entry = cure_for(game, ailment, mode);
         if (entry < 0) continue;
         const Skill& skill = skill_data(mode == 1 ? game.have_item_list[static_cast<std::size_t>(entry)] : 0);
         for (int i = 0; i < game.btl_ply_max; ++i) {
-            if (game.btl_chr_hp[i] <= 0 || !(game.btl_chr_stat[i] & stat_darw_list[ailment])) continue;
+            if (game.btl_chr_hp[i] <= 0 || !(game.btl_chr_stat[i] & ailment.bit())) continue;
             if (mode == 1 && !reaches(game, skill, battler, i)) continue;
             game.Attack_Target = static_cast<short>(i);
             game.itemIdx = entry;
             const int bag = mode == 0 ? have_item_list_idx_get(game, medicine_bag) : -1;
-            for (std::size_t other = ailment + 1; bag >= 0 && other < stat_darw_list.size(); ++other)
-                if (game.btl_chr_stat[i] & stat_darw_list[other]) game.itemIdx = bag;
+            if (bag >= 0 && game.btl_chr_stat[i] & later_ones) game.itemIdx = bag;
             return 1;
         }
     }

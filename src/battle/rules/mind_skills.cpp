@@ -1,5 +1,6 @@
 // Which skills and things those may choose from who act by themselves, how strong a skill is, and whether it is worth
 // it.
+#include "battle/rules/ailments.h"
 #include "battle/rules/enemies.h"
 #include "battle/rules/minds.h"
 #include "battle/rules/skill_action.h"
@@ -7,7 +8,6 @@
 #include "battle/rules/targets.h"
 #include "battle/rules/who.h"
 #include "core/table.h"
-#include "data/ailments.h"
 #include "data/auto_battle.h"
 #include "data/items.h"
 #include "data/skills.h"
@@ -32,17 +32,14 @@ void list(Rules& game, int what)
 struct Harm {
     int bit = 0, resists = 0, counter = -1;
 };
-Harm harm_of(int effect)
+Harm harm_of(skill_effect::Kind effect)
 {
     if (effect >= skill_effect::spd_down && effect <= skill_effect::mnd_down) {
-        const auto stat = static_cast<std::size_t>(effect - skill_effect::spd_down);
-        return {stat_down_flg_list[stat], 0, sta_dowm_tim_flg_tbl[stat]};
+        const MovingStat& stat = stat_of(static_cast<int>(effect));
+        return {stat.down, 0, stat.slot};
     }
-    if (effect < skill_effect::poison || effect > skill_effect::curse) return {};
-    const int ailment = stat_chk_tbl_idx[static_cast<std::size_t>(effect - skill_effect::poison)];
-    if (ailment < 0 || ailment >= static_cast<int>(stat_darw_list.size())) return {};
-    const auto row = static_cast<std::size_t>(ailment);
-    return {stat_darw_list[row], stat_taisei_darw_list[row], sta_ijyou_tim_flg_tbl[row]};
+    const Ailment* const brought = ailment_of(static_cast<int>(effect));
+    return brought ? Harm{brought->bit(), brought->resistance, brought->slot} : Harm{};
 }
 
 bool would_suffer(const Rules& game, const Harm& harm, int enemy, bool prolongs)
@@ -166,43 +163,32 @@ void bh_item_list_sort(Rules& game, int battler)
 // A guess: what the skill would do if its user were of average strength.
 long skl_pw_data_get(Rules& game, int number, int battler, int)
 {
-    enum Grows {
-        with_hp = 40,
-        without_hp = 49,
-        at_last_hp = 89,
-        by_level = 121,
-        at_full_strength = 122,
-        with_gauge = 148,
-        by_gauge = 168,
-        much_without_hp = 233,
-        without_sp = 351,
-        with_weapon = 353,
-    };
     const Skill& skill = skill_data(number);
     const int hits = hits_of(game, number, battler);
     const long base = static_cast<long>(hits) * skill.power;
     const Strength of = strength_of(game, battler);
     const long hp_max = std::max(of.hp_max, 1L), sp_max = std::max(of.sp_max, 1L);
     switch (skill.effect) {
-    case with_gauge: return base + static_cast<long>(game.btl_keep_bp) * skill.value;
-    case at_last_hp:
+    case skill_effect::with_gauge: return base + static_cast<long>(game.btl_keep_bp) * skill.value;
+    case skill_effect::at_last_hp:
         if (of.hp == 1) return base * skill.value3;
         break;
-    case with_hp: return base * of.hp / hp_max;
-    case without_hp: return base + base * ((of.hp_max - of.hp) / 2) / hp_max;
-    case much_without_hp: return base + base * (of.hp_max - of.hp) / hp_max;
-    case without_sp: return base + base * (of.sp_max - of.sp) / sp_max;
-    case by_gauge: return of.gauge * 3;
-    case with_weapon:
+    case skill_effect::when_healthy: return base * of.hp / hp_max;
+    case skill_effect::when_hurt: return base + base * ((of.hp_max - of.hp) / 2) / hp_max;
+    case skill_effect::when_hurt_too: return base + base * (of.hp_max - of.hp) / hp_max;
+    case skill_effect::when_sp_are_low: return base + base * (of.sp_max - of.sp) / sp_max;
+    case skill_effect::by_gauge: return of.gauge * 3;
+    case skill_effect::with_weapon:
         return base + static_cast<long>(get_equ_wep_atk(game, character_of(game, battler), 3, -1)) * skill.value / 100;
     default: break;
     }
-    if (IsSkillFlgSame(number, by_level) && battler < members_of(game) && game.btl_chr_lv[battler] >= skill.level) {
+    if (IsSkillFlgSame(number, skill_effect::power_by_level) && battler < members_of(game) &&
+        game.btl_chr_lv[battler] >= skill.level) {
         const long levels = game.btl_chr_lv[battler] - skill.level + 1, step = std::max<long>(skill.value2, 1);
         return std::min<long>(base + (hits > 1 ? levels / step : levels * step), skill.value3);
     }
     const bool full = of.sp >= of.sp_max && of.hp >= of.hp_max;
-    return skill.effect2 == at_full_strength && full ? skill.value3 : base;
+    return skill.effect2 == skill_effect::power_when_full && full ? skill.value3 : base;
 }
 
 bool koudou_ply_chk(Rules& game, int action, int target, int battler)
@@ -229,7 +215,6 @@ bool skill_kouka_tag_chk(Rules& game, int number, int target, int battler)
 
 bool AutoUseSkillChk(Rules&, int skill)
 {
-    return std::ranges::none_of(jidou_non_use_skill_kouka_list, [&](int effect) {
-        return skill_data(skill).effect == effect || skill_data(skill).effect2 == effect;
-    });
+    return std::ranges::none_of(jidou_non_use_skill_kouka_list,
+                                [&](skill_effect::Kind effect) { return IsSkillFlgSame(skill, effect); });
 }

@@ -146,7 +146,7 @@ struct Mind {
         bh_item_list_sort(game, battler);
         const std::vector<short> order(game.bh_item_list.begin(), game.bh_item_list.begin() + game.bh_item_list_max);
         for (int i = 0, count = static_cast<int>(order.size()); i < count; ++i) {
-            const bool taken = srnd(game) % 100 < sakusen_num_chg_get(game, i, 0, battler) || i == count - 1;
+            const bool taken = by_chance(game, sakusen_num_chg_get(game, i, 0, battler)) || i == count - 1;
             const int entry = order[static_cast<std::size_t>(i)];
             const Skill& skill = skill_data(game.have_item_list[static_cast<std::size_t>(entry)]);
             if (!taken || enemy < 0 || skill.effect == skill_effect::revive) continue;
@@ -172,8 +172,8 @@ struct Mind {
         const auto try_all = [&](std::span<const short> skills) {
             for (const short skill : skills) {
                 const int entry = have_item_list_idx_get(game, skill);
-                const bool reaches = skill_data(skill).range != skill_range::neighbours ||
-                                     IsBtlAreaRinsetu(game.btl_chr_area[battler], game.btl_chr_area[target]);
+                const bool reaches =
+                    skill_data(skill).range != skill_range::neighbours || beside(game, battler, target);
                 if (entry >= 0 && reaches && use_skill(entry, target, auto_act::help_skill)) return true;
             }
             return false;

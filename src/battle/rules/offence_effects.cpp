@@ -197,7 +197,7 @@ void strip_one_raise(SkillRun& run)
 void turn_defence_to_attack(SkillRun& run)
 {
     Rules& game = run.game;
-    const bool prepared = game.btl_chr_flg3[run.actor] & mark3::after_388;
+    const bool prepared = game.btl_chr_flg3[run.actor] & mark3::def_to_atk_prepared;
     const int moved = std::min(game.btl_chr_def[run.target] * run.skill.value / 100 * (prepared ? 2 : 1), 32'767);
     game.btl_chr_atk2[run.target] = static_cast<short>(moved);
     game.btl_chr_def2[run.target] = static_cast<short>(-moved);
@@ -340,7 +340,7 @@ void delay(SkillRun& run)
     run.takes();
     if (run.on_party() && PassiveParamGet2(game, run.target, steadfast, 0)) return;
     const bool far = skill.value3 == other_way || skill.value3 == 2050;
-    const bool short_step = skill.value3 == one_way || skill.value2 == one_way || skill.effect == pushes;
+    const bool short_step = skill.value3 == one_way || skill.value2 == one_way || skill.effect == skill_effect::push;
     const int latest = game.btlChrAverageSpd * (far ? 2 * a_turn : a_turn);
     int step = game.btlChrAverageSpd * (far ? a_turn : short_step ? a_turn / 4 : a_turn / 2);
     if (is_enemy_of_event(run))
@@ -371,10 +371,9 @@ void make_flinch(SkillRun& run, int chance, bool recoils)
 
 void flinch(SkillRun& run)
 {
-    constexpr int surer_when_prepared = 471, frightful = 193; // effect, worn
-    int chance = run.own_value() + run.worn(frightful);
-    const bool prepared = run.game.btl_chr_flg2[run.actor] & mark2::after_470;
-    if (run.skill.effect2 == surer_when_prepared && prepared) chance += run.skill.value2;
+    int chance = run.own_value() + run.worn(worn::flinches);
+    const bool prepared = run.game.btl_chr_flg2[run.actor] & mark2::after_third_step;
+    if (run.skill.effect2 == skill_effect::surer_after_steps && prepared) chance += run.skill.value2;
     make_flinch(run, chance, true);
 }
 
@@ -438,12 +437,12 @@ void call_meteor(SkillRun& run)
 
 int knock_out_chance(const SkillRun& run)
 {
-    constexpr int surer_when_hurt = 414, fells_the_half_dead = 481;
     const Rules& game = run.game;
     const int most = std::max(game.btl_chr_hp_max[run.target], 1), hp = game.btl_chr_hp_write[run.target];
     int chance = run.skill.value;
-    if (run.skill.effect2 == surer_when_hurt) chance = static_cast<int>(static_cast<long>(chance) * (most - hp) / most);
-    if (run.skill.effect == fells_the_half_dead && hp <= most / 2) chance = certain;
+    if (run.skill.effect2 == skill_effect::surer_when_hurt)
+        chance = static_cast<int>(static_cast<long>(chance) * (most - hp) / most);
+    if (run.skill.effect == skill_effect::fell_half_dead && hp <= most / 2) chance = certain;
     return chance != certain && game.btl_chr_flg2[run.target] & rare_variant ? chance / 2 : chance;
 }
 
@@ -512,81 +511,82 @@ void return_to_size(SkillRun& run)
 
 constexpr EffectRow rows[] = {
     // ailments
-    {9, [](SkillRun& r) { afflict(r, {ailment::poison}, r.own_value()); }},
-    {10, [](SkillRun& r) { afflict(r, {ailment::paralysis}, r.skill.value); }},
-    {11, [](SkillRun& r) { afflict(r, {ailment::seal}, r.skill.value); }},
-    {13, [](SkillRun& r) { afflict(r, {ailment::frozen}, r.own_value()); }},
-    {15,
+    {skill_effect::poison, [](SkillRun& r) { afflict(r, {ailment::poison}, r.own_value()); }},
+    {skill_effect::paralysis, [](SkillRun& r) { afflict(r, {ailment::paralysis}, r.skill.value); }},
+    {skill_effect::seal, [](SkillRun& r) { afflict(r, {ailment::seal}, r.skill.value); }},
+    {skill_effect::frozen, [](SkillRun& r) { afflict(r, {ailment::frozen}, r.own_value()); }},
+    {skill_effect::frostbite,
      [](SkillRun& r) {
          afflict(r, {ailment::frostbite}, r.skill.value3 == one_way ? r.skill.value2 : r.skill.value);
          r.takes();
      }},
-    {16, [](SkillRun& r) { afflict(r, {ailment::curse}, r.skill.value); }},
-    {100,
+    {skill_effect::curse, [](SkillRun& r) { afflict(r, {ailment::curse}, r.skill.value); }},
+    {skill_effect::random_ailments,
      [](SkillRun& r) {
          if (r.rolls(r.skill.value)) random_ailments(r);
      }},
-    {101, [](SkillRun& r) { BtlAllStatusIjyouSet(r.game, r.target, 0, r.skill.value2, r.now()); }},
-    {134,
+    {skill_effect::three_ailments,
+     [](SkillRun& r) { BtlAllStatusIjyouSet(r.game, r.target, 0, r.skill.value2, r.now()); }},
+    {skill_effect::poison_and_paralysis,
      [](SkillRun& r) {
          afflict(r, {ailment::poison, ailment::paralysis}, r.skill.value);
      }},
-    {495,
+    {skill_effect::four_ailments,
      [](SkillRun& r) {
          afflict(r, {ailment::poison, ailment::paralysis, ailment::curse, ailment::seal}, r.skill.value);
      }},
-    {497,
+    {skill_effect::ordinary_frostbite,
      [](SkillRun& r) {
          if (!r.game.normalBtlMode) return;
          afflict(r, {ailment::frostbite}, r.skill.value2);
          r.takes();
      }},
-    {499,
+    {skill_effect::sure_ailments,
      [](SkillRun& r) {
          afflict(r, {ailment::poison, ailment::paralysis, ailment::frostbite}, r.skill.value2);
      }},
 
     // stats
-    {4,
+    {skill_effect::spd_down,
      [](SkillRun& r) { lower(r, agl_down, boosted(r, r.skill.value3 == one_way ? r.skill.value2 : r.skill.value)); }},
-    {5, [](SkillRun& r) { lower_by_luck(r, str_down, r.skill.value); }},
-    {6, [](SkillRun& r) { lower_by_luck(r, def_down, r.own_value()); }},
-    {7, [](SkillRun& r) { lower_by_luck(r, mnd_down, r.own_value()); }},
-    {41, strip_raises},
-    {56, turn_defence_to_attack},
-    {80, [](SkillRun& r) { lower_all(r, boosted(r, r.skill.value)); }},
-    {111, lower_one_to_four},
-    {159,
+    {skill_effect::str_down, [](SkillRun& r) { lower_by_luck(r, str_down, r.skill.value); }},
+    {skill_effect::def_down, [](SkillRun& r) { lower_by_luck(r, def_down, r.own_value()); }},
+    {skill_effect::mnd_down, [](SkillRun& r) { lower_by_luck(r, mnd_down, r.own_value()); }},
+    {skill_effect::strip_ups, strip_raises},
+    {skill_effect::def_to_atk, turn_defence_to_attack},
+    {skill_effect::all_down, [](SkillRun& r) { lower_all(r, boosted(r, r.skill.value)); }},
+    {skill_effect::some_down, lower_one_to_four},
+    {skill_effect::strip_ups_quietly,
      [](SkillRun& r) {
          BtlStatUpDelete(r.game, r.target);
          r.say(u"ステータスアップ効果を解除した");
          r.takes();
      }},
-    {162, lower_or_raise_all},
-    {350, trade_mind},
-    {356, turn_raises_around},
-    {362,
+    {skill_effect::all_up_or_down, lower_or_raise_all},
+    {skill_effect::trade_mind, trade_mind},
+    {skill_effect::turn_ups_around, turn_raises_around},
+    {skill_effect::def_down_or_str_up,
      [](SkillRun& r) {
          if (!r.on_party()) return lower(r, def_down, r.skill.value);
          change_stat(r, r.target, str_up, r.skill.value, r.wait);
          r.wait += 16;
          r.takes();
      }},
-    {381, deepen_falls},
-    {385, lower_or_raise_body},
-    {459, strip_one_raise},
-    {467, ailments_or_falls},
+    {skill_effect::deepen_downs, deepen_falls},
+    {skill_effect::body_up_or_down, lower_or_raise_body},
+    {skill_effect::strip_one_up, strip_one_raise},
+    {skill_effect::ailments_or_downs, ailments_or_falls},
 
     // what one has goes to another, or away
-    {85, [](SkillRun& r) { set_element(r, r.skill.value3, u"対象の属性が変化した", 90); }},
-    {281, break_resistance},
-    {318, prolong_falls},
-    {326, spread_falls},
-    {344, hand_over_bad_states},
-    {379, strip_barriers},
-    {384, pass_on_raises_as_falls},
-    {442, share_element},
-    {480,
+    {skill_effect::set_element, [](SkillRun& r) { set_element(r, r.skill.value3, u"対象の属性が変化した", 90); }},
+    {skill_effect::break_resistance, break_resistance},
+    {skill_effect::prolong_downs, prolong_falls},
+    {skill_effect::spread_downs, spread_falls},
+    {skill_effect::hand_over_downs, hand_over_bad_states},
+    {skill_effect::strip_barriers, strip_barriers},
+    {skill_effect::pass_on_ups_as_downs, pass_on_raises_as_falls},
+    {skill_effect::share_element, share_element},
+    {skill_effect::make_weak_to_shoot,
      [](SkillRun& r) {
          constexpr int shoot = 7;
          if (!r.on_party() && r.game.btl_emy_zoku[r.target - r.game.btl_ply_max] != shoot)
@@ -595,45 +595,49 @@ constexpr EffectRow rows[] = {
      }},
 
     // turns
-    {78, delay},
-    {124, flinch},
-    {144, turn_away},
-    {pushes, knock_back},
-    {413,
+    {skill_effect::delay, delay},
+    {skill_effect::flinch, flinch},
+    {skill_effect::turn_away, turn_away},
+    {skill_effect::push, knock_back},
+    {skill_effect::flinch_the_last,
      [](SkillRun& r) {
          if (BtlLivingCountGet(r.game, living::enemies) == 1) make_flinch(r, r.skill.value2, false);
      }},
-    {472,
+    {skill_effect::flinch_humans,
      [](SkillRun& r) {
          if (!r.on_party() && r.game.btl_emy_syuzoku[r.target - r.game.btl_ply_max] == race::human)
              make_flinch(r, r.skill.value2, false);
      }},
 
     // HP and falls
-    {23, fell},
-    {116, weaken_body},
-    {195, leave_one_hp},
-    {205, fell_by_element},
-    {313, call_meteor},
-    {335, erase_doll},
-    {481, fell},
+    {skill_effect::knock_out, fell},
+    {skill_effect::weaken, weaken_body},
+    {skill_effect::leave_one_hp, leave_one_hp},
+    {skill_effect::fell_element, fell_by_element},
+    {skill_effect::call_meteor, call_meteor},
+    {skill_effect::erase_doll, erase_doll},
+    {skill_effect::fell_half_dead, fell},
 
     // another act
-    {141,
+    {skill_effect::act_again,
      [](SkillRun& r) {
          (r.skill.value3 == one_way ? r.game.two_active_flg_renzoku : r.game.two_active_flg) = true;
          r.takes();
      }},
-    {391, [](SkillRun& r) { act_again_if(r, r.worn(200) && is_first_turn(r)); }},
-    {422, [](SkillRun& r) { act_again_if(r, r.game.btl_chr_vector[r.target] != 0); }},
-    {424, [](SkillRun& r) { act_again_if(r, !std::exchange(r.game.hajaUseFlg[r.actor], true)); }},
+    {skill_effect::act_again_at_first,
+     [](SkillRun& r) { act_again_if(r, r.worn(worn::acts_again_at_first) && is_first_turn(r)); }},
+    {skill_effect::act_again_on_turned, [](SkillRun& r) { act_again_if(r, r.game.btl_chr_vector[r.target] != 0); }},
+    {skill_effect::act_again_once,
+     [](SkillRun& r) { act_again_if(r, !std::exchange(r.game.hajaUseFlg[r.actor], true)); }},
 
     // the next turn comes sooner
-    {404, [](SkillRun& r) { r.game.MaeAtkChk |= r.game.btl_chr_area[r.target] % 9 < 3; }},
-    {405, [](SkillRun& r) { r.game.ZeroHitChk |= r.game.skl_combo_draw_num_sub == 0; }},
-    {407, [](SkillRun& r) { r.game.StatUpAglChk |= (r.game.btl_chr_stat[r.actor] & status::agl_up) != 0; }},
-    {408, [](SkillRun& r) { r.game.EmySizeChk |= r.game.btl_chr_size[r.target] != 0; }},
-    {435,
+    {skill_effect::sooner_after_front, [](SkillRun& r) { r.game.MaeAtkChk |= r.game.btl_chr_area[r.target] % 9 < 3; }},
+    {skill_effect::sooner_after_first_hit,
+     [](SkillRun& r) { r.game.ZeroHitChk |= r.game.skl_combo_draw_num_sub == 0; }},
+    {skill_effect::sooner_with_spd_up,
+     [](SkillRun& r) { r.game.StatUpAglChk |= (r.game.btl_chr_stat[r.actor] & status::agl_up) != 0; }},
+    {skill_effect::sooner_after_large, [](SkillRun& r) { r.game.EmySizeChk |= r.game.btl_chr_size[r.target] != 0; }},
+    {skill_effect::first_turn_sooner,
      [](SkillRun& r) {
          if (!is_first_turn(r)) return;
          r.game.FirstTurnChk = true;
@@ -641,35 +645,42 @@ constexpr EffectRow rows[] = {
      }},
 
     // marks for later
-    {113, [](SkillRun& r) { put_mark(r, r.target, BtlChrFlgSet3, mark3::charged, 38, 2); }},
-    {115, [](SkillRun& r) { put_mark(r, r.actor, BtlChrFlgSet3, mark3::guarded, 26, 2); }},
-    {179, [](SkillRun& r) { put_mark(r, r.actor, BtlChrFlgSet3, mark3::reckless, 13, 1); }},
-    {322, [](SkillRun& r) { put_mark(r, r.target, BtlChrFlgSet3, mark3::distracted, 35, 2); }},
-    {388, [](SkillRun& r) { put_mark(r, r.actor, BtlChrFlgSet3, mark3::after_388, 27, 2); }},
-    {439, [](SkillRun& r) { prepare(r, mark2::after_439, 39); }},
-    {445,
+    {skill_effect::charge, [](SkillRun& r) { put_mark(r, r.target, BtlChrFlgSet3, mark3::charged, slot::charge, 2); }},
+    {skill_effect::guard, [](SkillRun& r) { put_mark(r, r.actor, BtlChrFlgSet3, mark3::guarded, slot::guard, 2); }},
+    {skill_effect::reckless,
+     [](SkillRun& r) { put_mark(r, r.actor, BtlChrFlgSet3, mark3::reckless, slot::reckless, 1); }},
+    {skill_effect::forget_skills,
+     [](SkillRun& r) { put_mark(r, r.target, BtlChrFlgSet3, mark3::distracted, slot::distraction, 2); }},
+    {skill_effect::prepare_def_to_atk,
+     [](SkillRun& r) { put_mark(r, r.actor, BtlChrFlgSet3, mark3::def_to_atk_prepared, slot::def_to_atk, 2); }},
+    {skill_effect::prepare_strike, [](SkillRun& r) { prepare(r, mark2::strike_prepared, slot::prepared_strike); }},
+    {skill_effect::feint,
      [](SkillRun& r) {
-         prepare(r, mark2::after_445, 40);
-         put_mark(r, r.target, BtlChrFlgSet3, mark3::hit_by_445, 45, for_the_whole_battle);
+         prepare(r, mark2::has_feinted, slot::feint);
+         put_mark(r, r.target, BtlChrFlgSet3, mark3::fell_for_feint, slot::fell_for_feint, for_the_whole_battle);
      }},
-    {463, [](SkillRun& r) { prepare(r, mark2::after_463, 42); }},
-    {470,
+    {skill_effect::prepare_arrow, [](SkillRun& r) { prepare(r, mark2::arrow_prepared, slot::prepared_arrow); }},
+    {skill_effect::third_step,
      [](SkillRun& r) {
-         if (r.game.btl_chr_flg2[r.actor] & mark2::after_469) prepare(r, mark2::after_470, 44);
+         if (r.game.btl_chr_flg2[r.actor] & mark2::after_second_step)
+             prepare(r, mark2::after_third_step, slot::third_step);
          r.takes();
      }},
-    {489, [](SkillRun& r) { put_mark(r, r.target, BtlChrFlgSet3, mark3::hit_by_489, 46, for_the_whole_battle); }},
-    {491, [](SkillRun& r) { prepare(r, mark2::after_491, 47); }},
-    {187, [](SkillRun& r) { r.takes(); }},
-    {240,
+    {skill_effect::after_feint,
+     [](SkillRun& r) {
+         put_mark(r, r.target, BtlChrFlgSet3, mark3::hit_after_feint, slot::hit_after_feint, for_the_whole_battle);
+     }},
+    {skill_effect::gather_force, [](SkillRun& r) { prepare(r, mark2::force_gathered, slot::gathered_force); }},
+    {skill_effect::always_takes, [](SkillRun& r) { r.takes(); }},
+    {skill_effect::counts_anew,
      [](SkillRun& r) {
          r.game.skl_count[r.actor] = 0;
          r.takes();
      }},
-    {242, return_to_size},
-    {294, [](SkillRun& r) { r.game.takara_rare_lv_up_flg = true; }},
-    {319, tell_summoning},
-    {417,
+    {skill_effect::small_again, return_to_size},
+    {skill_effect::rarer_treasure, [](SkillRun& r) { r.game.takara_rare_lv_up_flg = true; }},
+    {skill_effect::summon, tell_summoning},
+    {skill_effect::copy_doll,
      [](SkillRun& r) {
          r.say(u"デフォルメプリンセスを模写した！");
          r.takes();
@@ -678,7 +689,7 @@ constexpr EffectRow rows[] = {
 
 }
 
-const EffectRow* offence_effect(int kind)
+const EffectRow* offence_effect(skill_effect::Kind kind)
 {
     const auto row = std::ranges::find(rows, kind, &EffectRow::kind);
     return row == std::end(rows) ? nullptr : row;

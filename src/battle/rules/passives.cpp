@@ -8,6 +8,7 @@
 #include "battle/rules/skill_effects.h"
 #include "battle/rules/skills.h"
 #include "battle/rules/targets.h"
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/enemies.h"
 #include "data/equipment.h"
@@ -43,9 +44,7 @@ void raise_if_possible(Rules& game, int battler, int mode, int amount, int& wait
 template <class Visit> void for_each_neighbour(const Rules& game, int member, Visit visit)
 {
     for (int other = 0; other < 4; ++other)
-        if (other != member && game.scr_hensu[word.formation[other]] != -1 &&
-            IsBtlAreaRinsetu(game.btl_chr_area[member], game.btl_chr_area[other]))
-            visit(other);
+        if (other != member && game.scr_hensu[word.formation[other]] != -1 && beside(game, member, other)) visit(other);
 }
 
 bool any_beast(const Rules& game)
@@ -84,10 +83,10 @@ void apply_heroes_gifts(Rules& game)
             wait += 24;
         });
     if (const int amount = known(second, quick_start))
-        raise(game, second, agl_up, srnd(game) % 100 < 50 ? 2 * amount : amount, wait);
+        raise(game, second, agl_up, by_chance(game, 50) ? 2 * amount : amount, wait);
 
     int orbs = FarstRoleKoukaGet(game, first, orbs_of_role, 1);
-    if (const int chance = known(second, lucky_orb); chance && srnd(game) % 100 < chance) ++orbs;
+    if (const int chance = known(second, lucky_orb); chance && by_chance(game, chance)) ++orbs;
     if (item_get(game, charged_keepsake, 0) > 0) ++orbs;
     if (orbs > 0) BtlActOrbAdd(game, orbs, to_party, 0);
 }
@@ -95,13 +94,13 @@ void apply_heroes_gifts(Rules& game)
 // A place where a doll could stand.
 void aim_at_free_place(Rules& game)
 {
-    constexpr std::array summons{224, 225};
-    const int members = game.btl_ply_max - game.btl_ply_kara_num;
+    constexpr std::array summoning{worn::summons, worn::summons_too};
+    const int members = members_of(game);
     const auto is_free = [&](int area) {
         const int there = BtlAreaChrGet(game, area);
         return there == -1 || (there >= members && game.btl_chr_hp[there] < 1);
     };
-    for (const int effect : summons)
+    for (const worn::Effect effect : summoning)
         for (int member = 0; member < members; ++member) {
             if (soubi_kouka_chk(game, member, effect, 0) == 0) continue;
             if (game.btl_ply_death == 0) return;
@@ -117,9 +116,9 @@ void aim_at_free_place(Rules& game)
 
 void start_sooner(Rules& game, int member, int& wait)
 {
-    constexpr int starts_at_once = 55, early_riser = 14, together = 106;
+    constexpr int early_riser = 14, together = 106;
     int& time = game.btl_act_que_time_cnt[member];
-    if (soubi_kouka_chk(game, member, starts_at_once, 0)) {
+    if (soubi_kouka_chk(game, member, worn::acts_first, 0)) {
         time = 0;
         return;
     }
@@ -136,28 +135,21 @@ void start_sooner(Rules& game, int member, int& wait)
 
 void apply_worn_raises(Rules& game, int member, int& wait)
 {
-    enum Worn {
-        attack_and_mind = 18,
-        defence_and_speed = 19,
-        all_stats = 20,
-        spurs_neighbours = 134,
-        lifts_neighbours = 208
-    };
-    const auto worn = [&](int effect) { return soubi_kouka_chk(game, member, effect, 0); };
-    if (const int amount = worn(all_stats)) {
+    const auto worn = [&](worn::Effect effect) { return soubi_kouka_chk(game, member, effect, 0); };
+    if (const int amount = worn(worn::all_at_start)) {
         BtlAllParameterUpSet(game, member, amount, wait);
         wait += between_signs;
     }
-    if (const int amount = worn(attack_and_mind))
+    if (const int amount = worn(worn::str_mnd_at_start))
         for (const int mode : {str_up, mnd_up}) raise_if_possible(game, member, mode, amount, wait);
-    if (const int amount = worn(defence_and_speed))
+    if (const int amount = worn(worn::def_spd_at_start))
         for (const int mode : {def_up, agl_up}) raise_if_possible(game, member, mode, amount, wait);
     if (const int amount = worn(worn::firm_attack)) raise(game, member, str_up, amount, wait, for_the_whole_battle);
-    if (const int amount = worn(spurs_neighbours))
+    if (const int amount = worn(worn::spurs_neighbours))
         for_each_neighbour(game, member, [&](int neighbour) {
             for (const int mode : {str_up, mnd_up}) raise_if_possible(game, neighbour, mode, amount, wait);
         });
-    if (const int amount = worn(lifts_neighbours))
+    if (const int amount = worn(worn::lifts_neighbours))
         for_each_neighbour(game, member, [&](int neighbour) {
             const int mode = BtlRandomChgStatsGet(game, neighbour, 0);
             if (mode < 0) return;

@@ -38,12 +38,12 @@ struct Prize {
     int Rules::*total, Rules::*bonus;
     bool Rules::*half_more; // a skill of this battle adds half of it
     int limit;
-    int effect; // of equipment: per cent more, of role points so many more
+    worn::Effect worn;
     int treasure;
 };
-constexpr int more_exp = 23;
 constexpr std::array<Prize, 3> prizes{{
-    {&Rules::btl_get_exp, &Rules::btl_get_exp_bonus, &Rules::btl_exp_up_flg, most_money, more_exp, thing::exp_treasure},
+    {&Rules::btl_get_exp, &Rules::btl_get_exp_bonus, &Rules::btl_exp_up_flg, most_money, worn::more_exp,
+     thing::exp_treasure},
     {&Rules::btl_get_gold, &Rules::btl_get_gold_bonus, &Rules::btl_gold_up_flg, most_money, worn::more_gold,
      thing::gold_treasure},
     {&Rules::btl_get_skill_point, &Rules::btl_get_skill_point_bonus, &Rules::btl_sp_up_flg, most_points,
@@ -56,8 +56,8 @@ void add_bonus(Rules& game, const Prize& prize)
     long bonus = game.*prize.bonus;
     if (game.*prize.half_more) bonus += total / 2;
     bonus = std::min(bonus, most);
-    const long worn = soubi_kouka_chk(game, -1, prize.effect, 0);
-    bonus += prize.effect == worn::more_role_points ? worn : total * worn / 100;
+    const long worn = soubi_kouka_chk(game, -1, prize.worn, 0);
+    bonus += prize.worn == worn::more_role_points ? worn : total * worn / 100;
     bonus = std::clamp(bonus, 0L, most);
     const long held = std::max(0, get_have_item_num(game, prize.treasure, 1)); // each repeats the whole prize
     bonus += (total + bonus) * held;

@@ -7,6 +7,7 @@
 #include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/battle_motions.h"
+#include "data/equipment.h"
 #include "data/skills.h"
 #include "extras/extras.h"
 #include "party/party.h"
@@ -45,10 +46,7 @@ constexpr auto kinds = [] {
     return table;
 }();
 
-bool is_of_party(const Rules& game, int battler)
-{
-    return battler >= 0 && battler < game.btl_ply_max - game.btl_ply_kara_num;
-}
+bool is_of_party(const Rules& game, int battler) { return battler >= 0 && battler < members_of(game); }
 int steps_of(const Rules& game) { return std::max(static_cast<int>(game.ply_speed), 1); }
 
 void keep_best(Rules& game, int record, long value)
@@ -60,38 +58,37 @@ void keep_best(Rules& game, int record, long value)
 
 void flinch(Rules& game, int target, const ShownDamage& kind)
 {
-    constexpr int no_motion_effect = 147;
     if (game.btl_chr_stat[target] & status::stands_still) return;
     if (is_enemy(game, target)) {
-        if (game.btl_chr_agl[target] != 0) BtlEmyAnimationSet(game, target, enemy_motion::damage, 0, 0);
-    } else if (kind.flinches && skill_data(game.selectSkillIdx).effect != no_motion_effect) {
+        if (game.btl_chr_agl[target] != 0)
+            BtlEmyAnimationSet(game, target - game.btl_ply_max, enemy_motion::damage, 0, 0);
+    } else if (kind.flinches && skill_data(game.selectSkillIdx).effect != skill_effect::leaves_unmoved) {
         BtlPlyAnimationSet(game, target, hero_motion::damage, 0);
     }
 }
 
 void count_hit(Rules& game, int actor, int target)
 {
-    constexpr int counts_twice = 473, more_hits = 27, hurries_when_hit = 229, most_hits = 999;
-    const int hits = skill_data(game.selectSkillIdx).effect == counts_twice ? 2 : 1;
+    constexpr int most_hits = 999;
+    const int hits = skill_data(game.selectSkillIdx).effect == skill_effect::counts_twice ? 2 : 1;
     const bool by_enemy = is_enemy(game, actor);
     int& count = game.skl_combo_draw_num_sub;
     game.skl_combo_num_flg = true;
-    count = std::min(count + hits + (by_enemy ? 0 : soubi_kouka_chk(game, actor, more_hits, 0)), most_hits);
+    count = std::min(count + hits + (by_enemy ? 0 : soubi_kouka_chk(game, actor, worn::more_hits, 0)), most_hits);
     if (!by_enemy && count > game.skl_combo_draw_num_max) {
         game.skl_combo_draw_num_max = count;
         Update_Counter(game, word.longest_combo, count);
     }
     int& time = game.btl_act_que_time_cnt[target];
     if (by_enemy && !is_enemy(game, target) && time >= 1)
-        time -= soubi_kouka_chk(game, target, hurries_when_hit, 0) * game.btlChrAverageSpd * 40 / 100;
+        time -= soubi_kouka_chk(game, target, worn::hurries_when_hit, 0) * game.btlChrAverageSpd * 40 / 100;
 }
 
 bool keeps_one_hp(Rules& game, int target, int before, const ShownDamage& kind)
 {
-    constexpr int survives = 68;
     if (game.btl_chr_stat[target] & status::frozen) return false; // it shatters
     return !kind.kills || BtlNonDeathChk(game, target, 1) ||
-           (before >= 2 && !is_enemy(game, target) && soubi_kouka_chk(game, target, survives, 0)) ||
+           (before >= 2 && !is_enemy(game, target) && soubi_kouka_chk(game, target, worn::holds_out, 0)) ||
            (game.btl_chr_flg[target] & mark::endures && game.kuisibariWriteFlg);
 }
 

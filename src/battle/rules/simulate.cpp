@@ -3,6 +3,7 @@
 #include "battle/flow/flow.h"
 #include "battle/rules/enemies.h"
 #include "battle/rules/requests.h"
+#include "battle/rules/who.h"
 #include "core/phases.h"
 
 #include <algorithm>
@@ -66,7 +67,7 @@ FoughtBattle fight_battle(gameSystem& game, int battle, const std::function<void
     }
     FoughtBattle fought{
         .winner = winner_of(game), .turns = game.btl_all_trun, .steps = steps, .hp_left = 0, .fallen = {}};
-    const int members = game.btl_ply_max - game.btl_ply_kara_num;
+    const int members = members_of(game);
     long left = 0, full = 0;
     for (int i = 0; i < members; ++i) {
         left += game.btl_chr_hp[i];

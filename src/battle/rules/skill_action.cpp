@@ -8,9 +8,11 @@
 #include "battle/rules/requests.h"
 #include "battle/rules/skills.h"
 #include "battle/rules/targets.h"
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/battle_grid.h"
 #include "data/battle_motions.h"
+#include "data/equipment.h"
 #include "data/skills.h"
 #include "extras/extras.h"
 #include "party/party.h"
@@ -25,7 +27,6 @@ namespace {
 constexpr int full_gauge = 100; // of the divine beasts
 
 const Skill& running_skill(const Rules& game) { return skill_data(game.selectSkillIdx); }
-int acting(const Rules& game) { return game.btl_act_que_tbl[0]; }
 
 template <class List> bool is_in(const List& list, int value)
 {
@@ -34,9 +35,8 @@ template <class List> bool is_in(const List& list, int value)
 
 void choose_skill(Rules& game, int actor)
 {
-    constexpr int else_when_alone = 298; // an enemy without company uses the skill of `value3` on itself
     int skill = game.btl_chr_skill[actor];
-    if (skill_data(skill).effect2 == else_when_alone && BtlLivingCountGet(game, living::enemies) == 1) {
+    if (skill_data(skill).effect2 == skill_effect::else_when_alone && BtlLivingCountGet(game, living::enemies) == 1) {
         skill = skill_data(skill).value3;
         game.btl_chr_skill_tag[actor] = static_cast<sbyte>(game.btl_chr_area[actor]);
     }
@@ -191,7 +191,7 @@ bool find_targets(Rules& game)
 
 void show_effects(Rules& game, int actor)
 {
-    constexpr int first_of_skills = 5100, of_random_hit = -4870, plays_in_the_middle = 386;
+    constexpr int first_of_skills = 5100, of_random_hit = -4870;
     if (!IsBtlEffectDrawOk(game)) return;
     BtlEffectRequestInit(game, actor);
     if (IsNonEffectSkill(game.selectSkillIdx)) return;
@@ -203,7 +203,7 @@ void show_effects(Rules& game, int actor)
     for (int i = 0; i < game.tag_set_idx_max; ++i) {
         const int target = game.btl_tag_set_tbl[i];
         if (target == -1) continue;
-        const int centre = skill.effect == plays_in_the_middle ? 0 : target;
+        const int centre = skill.effect == skill_effect::plays_in_the_middle ? 0 : target;
         const int wait = game.btl_req_wait_time[centre];
         efe_pos_set(game, centre, 0);
         const auto [x, y, z] = game.efe_pos;
@@ -224,7 +224,7 @@ bool makes_wait(const Rules& game, int actor)
 void BtlSkillActionInit(Rules& game)
 {
     if (std::exchange(game.BtlSkillActionDataSetFlg, true)) return;
-    const int actor = acting(game);
+    const int actor = actor_of(game);
     game.selBtl = 1;
     game.btlAction = btl_action::skill;
     choose_skill(game, actor);
@@ -236,9 +236,8 @@ void BtlSkillActionInit(Rules& game)
 
 void BtlSkillActionDataSet(Rules& game)
 {
-    constexpr int may_strike_twice = 421;
     BtlSkillActionInit(game);
-    const int actor = acting(game);
+    const int actor = actor_of(game);
     if (still_opens(game, actor)) return;
     game.hensinFlg = false;
     game.btl_pha = btl::acts;
@@ -251,7 +250,7 @@ void BtlSkillActionDataSet(Rules& game)
     const Skill& skill = running_skill(game);
     if (skill.effect == skill_effect::summon || skill.effect == skill_effect::copy_doll) BtlHitogataShoukan(game);
     if (!find_targets(game)) return;
-    game.isRandSkillAtari = skill.effect == may_strike_twice && srnd(game) % 100 < skill.value;
+    game.isRandSkillAtari = skill.effect == skill_effect::may_strike_twice && by_chance(game, skill.value);
     show_effects(game, actor);
     BtlMultiAttackSkillCtrl(game);
     BtlNakamaYobuCtrl(game);
@@ -261,7 +260,7 @@ void BtlSkillActionDataSet(Rules& game)
 
 void BtlActionSkill(Rules& game)
 {
-    constexpr int ally_arrives = 0x3, counts_its_uses = 297;
+    constexpr int ally_arrives = 0x3;
     if (game.btl_moji_flg & ally_arrives || !IsBtlEffectDrawEnd(game)) return;
     game.battle_efe_idx = -1;
     game.btlSkillKoukaChk.fill(false);
@@ -281,20 +280,20 @@ void BtlActionSkill(Rules& game)
     if (!reached) game.btl_pha = btl::waits_for_stage;
 
     const bool done = game.btl_pha == btl::waits_for_stage || game.btlAction == btl_action::drain;
-    if (done && IsSkillFlgSame(game.selectSkillIdx, counts_its_uses)) {
+    if (done && IsSkillFlgSame(game.selectSkillIdx, skill_effect::counts_its_uses)) {
         game.oneChkKoukaFlg = true;
-        ++game.skl_count[acting(game)];
+        ++game.skl_count[actor_of(game)];
     }
 }
 
 bool IsTargetCheckFromBehind(const Rules& game)
 {
-    return running_skill(game).range != skill_range::one && IsSkillFlgSame(game.selectSkillIdx, pushes);
+    return running_skill(game).range != skill_range::one && IsSkillFlgSame(game.selectSkillIdx, skill_effect::push);
 }
 
 bool IsSkillHatudouMiss(Rules& game)
 {
-    return game.btl_chr_stat[acting(game)] & status::cannot_use_skills || IsBtlBerserkerMode(game, acting(game));
+    return game.btl_chr_stat[actor_of(game)] & status::cannot_use_skills || IsBtlBerserkerMode(game, actor_of(game));
 }
 
 void SkillCoolTimeSet(Rules& game, int battler, int skill)
@@ -307,7 +306,7 @@ void BtlSkillUseCountAdd(Rules& game)
 {
     enum Record { physical_used = 1246, magic_used = 1262, beasts_called = 1395 };
     enum Mission { use_physical = 5, use_magic = 11, call_beast = 16, call_beasts = 30, use_skills = 40 };
-    if (!IsBtlSkillUse(game) || !is_member(game, acting(game)) || game.repeat_flg) return;
+    if (!IsBtlSkillUse(game) || !is_member(game, actor_of(game)) || game.repeat_flg) return;
     if (is_divine_skill(game.selectSkillIdx)) {
         Update_Counter(game, beasts_called, 1);
         PanelMissionCounterAdd(game, call_beast, 1);
@@ -325,12 +324,11 @@ bool IsNonEffectSkill(int skill) { return is_in(nonEffectSkillTbl, skill); }
 
 void BtlSkillMukoukaChk(Rules& game)
 {
-    constexpr int dodges_blows = 71, dodges_magic = 72; // of worn things: chance
-    if (acting(game) < game.btl_ply_max || IsSupportTypeSkill(game.selectSkillIdx)) return;
+    if (actor_of(game) < game.btl_ply_max || IsSupportTypeSkill(game.selectSkillIdx)) return;
     const bool magic = game.btl_com_dat == command::magic;
     auto& dodges = magic ? game.btl_kaihi_flg : game.btl_bkaihi_flg;
     for (const int target : std::span(game.btl_tag_set_tbl).first(game.tag_set_idx_max))
         if (target >= 0 && target < game.btl_ply_max &&
-            srnd(game) % 100 + 1 < soubi_kouka_chk(game, target, magic ? dodges_magic : dodges_blows, 1))
+            srnd(game) % 100 + 1 < soubi_kouka_chk(game, target, magic ? worn::evades_magic : worn::evades_blows, 1))
             dodges[target] = true;
 }

@@ -6,7 +6,6 @@
 void BtlSkillActionDataSet(Rules& game); // each step while it is prepared
 void BtlSkillActionInit(Rules& game);
 void BtlActionSkill(Rules& game); // each step while it is applied
-constexpr int pushes = 343;       // effect that moves enemies: those behind go first
 bool IsTargetCheckFromBehind(const Rules& game);
 bool IsSkillHatudouMiss(Rules& game);
 void SkillCoolTimeSet(Rules& game, int battler, int skill);

@@ -9,6 +9,7 @@
 #include "battle/rules/skills.h"
 #include "battle/rules/stealing.h"
 #include "battle/rules/targets.h"
+#include "battle/rules/who.h"
 #include "data/battle_motions.h"
 #include "party/party.h"
 
@@ -22,23 +23,6 @@ constexpr int sign_time = 28; // steps
 constexpr int after_number = 16;
 constexpr int spark_of_hurry = 473;
 
-// Effects that the frame around the two of them knows.
-namespace frame {
-enum Kind {
-    heals_by_value3 = 59,
-    heals_fully_and_cures = 75,
-    heals_power = 72,
-    may_fail = 81,
-    heals_fully = 184,
-    adds_hits = 225,
-    pays_gold = 302,
-    weakens_both = 385,
-    may_strike_twice = 421,
-    heals_by_luck = 447,
-    hurries_neighbours = 502,
-};
-}
-
 long share_of(long whole, long percent) { return whole * percent / 100; }
 
 // -1: it heals nobody.
@@ -47,12 +31,12 @@ long healing(SkillRun& run)
     Rules& game = run.game;
     const Skill& skill = run.skill;
     const long most = game.btl_chr_hp_max[run.target];
-    if (run.has(frame::heals_power)) return skill.power;
-    if (run.has(frame::heals_by_value3)) return share_of(most, skill.value3);
+    if (run.has(skill_effect::heal_points)) return skill.power;
+    if (run.has(skill_effect::heal_share_of_target)) return share_of(most, skill.value3);
     if (run.has(skill_effect::heal_share)) return share_of(game.btl_chr_hp_max[run.actor], skill.power);
-    if (run.has(frame::heals_by_luck)) return share_of(most, srnd(game) % std::max<int>(skill.value, 1) + 1);
-    if (run.has(frame::heals_fully)) return most;
-    if (run.has(frame::heals_fully_and_cures)) {
+    if (run.has(skill_effect::heal_by_luck)) return share_of(most, srnd(game) % std::max<int>(skill.value, 1) + 1);
+    if (run.has(skill_effect::heal_fully)) return most;
+    if (run.has(skill_effect::cure_and_heal_fully)) {
         BtlStatusFlgOff(game, run.target, status::any_ailment);
         if (skill.power != 0) return -1;
         BtlBadStatusClear(game, run.target);
@@ -94,9 +78,8 @@ int kind_of_hit(const SkillRun& run, bool critical)
 
 void strike(SkillRun& run)
 {
-    constexpr int to_the_brink = 70; // never critical
     Rules& game = run.game;
-    const bool may_be_critical = run.skill.effect != to_the_brink;
+    const bool may_be_critical = run.skill.effect != skill_effect::to_the_brink;
     if (may_be_critical) BtlSkillCriticalChk(game, run.actor, run.target, 1);
     const long amount = BtlSkillDamageGet(game, run.target);
     const bool critical = may_be_critical && game.atk_critical_flg;
@@ -115,7 +98,7 @@ void add_hits(SkillRun& run)
 {
     constexpr int most_hits = 999;
     Rules& game = run.game;
-    if (!run.has(frame::adds_hits) || std::exchange(game.oneChkKoukaFlg, true)) return;
+    if (!run.has(skill_effect::adds_hits) || std::exchange(game.oneChkKoukaFlg, true)) return;
     for (int* const hits : {&game.skl_combo_draw_num_sub, &game.skl_combo_num})
         *hits = std::min(*hits + run.skill.value, most_hits);
     const std::string number = std::to_string(run.skill.value);
@@ -129,7 +112,7 @@ void roll_for_repeat(SkillRun& run)
     constexpr int echoing_mind = 46; // passive skill
     Rules& game = run.game;
     const int echo = PassiveParamGet(game, run.actor, echoing_mind);
-    const bool by_skill = run.kind == frame::may_strike_twice;
+    const bool by_skill = run.kind == skill_effect::may_strike_twice;
     if (!by_skill && echo == 0) return;
     int chance = by_skill && game.isRandSkillAtari ? 100 : echo;
     if (run.actor < game.btl_ply_max && !IsSkillUseOK(game, run.actor, run.number, -1, 1)) chance = 0;
@@ -144,7 +127,7 @@ void show_result(SkillRun& run)
 {
     Rules& game = run.game;
     if (game.attack_hit_flg) {
-        if (run.skill.type == skill_type::hindrance && run.kind != frame::weakens_both && run.on_party())
+        if (run.skill.type == skill_type::hindrance && run.kind != skill_effect::body_up_or_down && run.on_party())
             BtlPlyAnimationSet(game, run.target, hero_motion::damage, 0);
     } else if (run.tells_miss && run.kind != skill_effect::none && !run.has(skill_effect::steal)) {
         tell_nothing_happened(run);
@@ -154,7 +137,7 @@ void show_result(SkillRun& run)
 void pay_gold(SkillRun& run)
 {
     constexpr int gold = 7, gold_word = 14; // of a monster
-    if (run.kind != frame::pays_gold || run.on_party()) return;
+    if (run.kind != skill_effect::pays_gold || run.on_party()) return;
     Rules& game = run.game;
     const int percent = game.monster_dat_tbl[run.target - game.btl_ply_max][gold_word];
     const int won = BtlEmyDataGet(percent, game.btl_chr_lv[run.target], gold);
@@ -163,11 +146,11 @@ void pay_gold(SkillRun& run)
 
 void hurry_neighbours(SkillRun& run)
 {
-    if (run.kind != frame::hurries_neighbours) return;
+    if (run.kind != skill_effect::hurry_neighbours) return;
     Rules& game = run.game;
     bool any = false;
     for (int ally = 0; ally < game.btl_ply_max; ++ally) {
-        if (ally == run.actor || !IsBtlAreaRinsetu(game.btl_chr_area[run.actor], game.btl_chr_area[ally])) continue;
+        if (ally == run.actor || !beside(game, run.actor, ally)) continue;
         game.btl_act_que_time_cnt[ally] -= game.btlChrAverageSpd * run.skill.value * 40 / 100;
         show_hurry(game, ally);
         any = true;
@@ -188,9 +171,8 @@ template <class Find> bool run_effect(SkillRun& run, int which, Find find)
 void help(SkillRun& run)
 {
     Rules& game = run.game;
-    constexpr int ends_call = 47;
     if (!IsSupportTypeSkill(run.number)) return;
-    if (game.btl_chr_def[run.target] == -1 && !run.has(skill_effect::call_once) && !run.has(ends_call)) {
+    if (game.btl_chr_def[run.target] == -1 && !run.has(skill_effect::call_once) && !run.has(skill_effect::call_ally)) {
         game.attack_hit_flg = false;
         return;
     }
@@ -203,7 +185,6 @@ void help(SkillRun& run)
 
 void harm(SkillRun& run)
 {
-    constexpr int always_hurts_hard = 79;
     Rules& game = run.game;
     if (IsDamageTypeSkill(run.number)) {
         game.attack_hit_flg = true;
@@ -212,7 +193,8 @@ void harm(SkillRun& run)
     add_hits(run);
     if (run.has(skill_effect::steal)) BtlSkillStealSet(game, run.target, 0);
     if (game.btl_chr_def[run.target] == -1 || game.btl_chr_flg[run.target] & mark::out_of_reach) {
-        if (run.skill.type == skill_type::hindrance && !run.has(skill_effect::steal) && !run.has(always_hurts_hard))
+        if (run.skill.type == skill_type::hindrance && !run.has(skill_effect::steal) &&
+            !run.has(skill_effect::hurts_the_hard))
             tell_nothing_happened(run);
         return;
     }
@@ -228,9 +210,8 @@ void harm(SkillRun& run)
 
 bool misses(const SkillRun& run)
 {
-    constexpr int always_gets_through = skill_effect::strip_ups;
-    if (run.has(frame::may_fail) && !run.rolls(run.skill.value2)) return true;
-    return !run.has(always_gets_through) && IsBtlKoukaMukou(run.game, run.target);
+    if (run.has(skill_effect::may_fail) && !run.rolls(run.skill.value2)) return true;
+    return !run.has(skill_effect::strip_ups) && IsBtlKoukaMukou(run.game, run.target);
 }
 
 // What comes back to its user shows ten steps apart.
@@ -244,7 +225,7 @@ int own_turn_among_reflections(Rules& game, int actor, int target)
 
 void BtlSkillKoukaSet(Rules& game, int battler)
 {
-    SkillRun run{.game = game, .actor = game.btl_act_que_tbl[0], .target = battler};
+    SkillRun run{.game = game, .actor = actor_of(game), .target = battler};
     if (game.btl_chr_hp[battler] < 1 && !run.has(skill_effect::revive) && !run.has(skill_effect::heal_or_revive))
         return;
     game.Attack_Target = static_cast<short>(battler);
@@ -261,8 +242,8 @@ void BtlSkillKoukaSet(Rules& game, int battler)
     }
 }
 
-int SkillRun::worn(int what) const { return soubi_kouka_chk(game, actor, what, 0); }
-bool SkillRun::rolls(int percent) const { return srnd(game) % 100 < percent; }
+int SkillRun::worn(worn::Effect what) const { return soubi_kouka_chk(game, actor, what, 0); }
+bool SkillRun::rolls(int percent) const { return by_chance(game, percent); }
 void SkillRun::say(std::u16string_view text, int steps) const { BtlMessageReq(game, text, u"", steps); }
 void SkillRun::say_below(std::u16string_view text, int steps) const { BtlMessageReq2(game, text, steps); }
 

@@ -4,6 +4,7 @@
 
 #include "battle/rules/ailments.h"
 #include "battle/rules/skill_action.h"
+#include "data/equipment.h"
 #include "data/skills.h"
 
 #include <string_view>
@@ -15,19 +16,19 @@ struct SkillRun {
     int number = game.selectSkillIdx;
     const Skill& skill = skill_data(number);
 
-    int start = 0;           // steps until anything shows
-    int wait = 0;            // ... and until the next number or sign does, so that they follow each other
-    int effect = 0;          // 0 the first, 1 the second
-    int kind = -1;           // its skill_effect
+    int start = 0;  // steps until anything shows
+    int wait = 0;   // ... and until the next number or sign does, so that they follow each other
+    int effect = 0; // 0 the first, 1 the second
+    skill_effect::Kind kind = skill_effect::none;
     bool tells_miss = false; // when it does not take
     bool over = false;       // nothing more happens to the target
 
     int now() const { return start + wait; }
     int own_value() const { return effect == 0 ? skill.value : skill.value2; }
-    bool has(int k) const { return skill.effect == k || skill.effect2 == k; }
+    bool has(skill_effect::Kind k) const { return skill.has(k); }
     bool on_party() const { return target < game.btl_ply_max; }
     bool on_other_side() const { return on_party() != (actor < game.btl_ply_max); }
-    int worn(int what) const; // by the actor
+    int worn(worn::Effect what) const; // by the actor
     bool rolls(int percent) const;
 
     void takes() const { game.attack_hit_flg = true; }
@@ -36,11 +37,11 @@ struct SkillRun {
 };
 
 struct EffectRow {
-    short kind;
+    skill_effect::Kind kind;
     void (*run)(SkillRun&);
 };
-const EffectRow* support_effect(int kind); // nullptr where it does nothing
-const EffectRow* offence_effect(int kind);
+const EffectRow* support_effect(skill_effect::Kind kind); // nullptr where it does nothing
+const EffectRow* offence_effect(skill_effect::Kind kind);
 
 void copy_turns(Rules& game, int from, int to, int slot); // how long it lasts
 bool takes_no_change(const Rules& game, int battler);     // dolls and copies

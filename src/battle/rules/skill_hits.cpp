@@ -6,6 +6,7 @@
 #include "battle/rules/skill_action.h"
 #include "battle/rules/skills.h"
 #include "battle/rules/targets.h"
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/enemies.h"
 #include "data/skills.h"
@@ -21,33 +22,7 @@ constexpr long most_damage = 999'999'999;
 constexpr int label_time = 8, after_label = 16; // steps
 constexpr int by_amount = 0;                    // kind of damage: HP lost or won
 
-// Effects that change the strike itself.
-namespace strike {
-enum Kind {
-    with_full_hp = 40,
-    halves_hp = 44,
-    spares_the_weak = 70,
-    at_one_hp = 89,
-    by_luck = 112,
-    hits_by_level = 114,
-    fixed = 136,
-    may_be_stronger = 143,
-    may_miss = 145,
-    by_enemies_beaten = 154,
-    when_hurt_too = 233,
-    critical_against_armour = 256,
-    on_one_alone = 267,
-    when_sp_are_low = 351,
-    by_weapon = 353,
-    fixed_too = 401,
-    critical_against_beasts = 416,
-    counted = 423,
-    critical_in_act_over = 453,
-};
-}
-
 const Skill& running_skill(const Rules& game) { return skill_data(game.selectSkillIdx); }
-int acting(const Rules& game) { return game.btl_act_que_tbl[0]; }
 
 int hero_level(const Rules& game, int slot)
 {
@@ -57,13 +32,13 @@ int hero_level(const Rules& game, int slot)
 
 void strike_once(Rules& game, int target, int wait)
 {
-    const int actor = acting(game);
+    const int actor = actor_of(game);
     game.attack_hit_flg = true;
     if (!IsDamageTypeSkill(game.selectSkillIdx)) return;
     game.atk_critical_flg = game.btlCriticalFlgKeep[target];
     const Skill& skill = running_skill(game);
     long damage = IsBtlKoukaMukou(game, target) ? 0 : BtlSkillDamageGet(game, target);
-    if (skill.effect == strike::may_miss && srnd(game) % 100 < skill.value2) damage = 0;
+    if (skill.effect == skill_effect::may_miss && by_chance(game, skill.value2)) damage = 0;
 
     const bool critical = damage > 0 && game.atk_critical_flg;
     if (critical && std::exchange(game.btlCriticalDrawReqFlg[target], false)) {
@@ -84,7 +59,7 @@ void BtlMultiAttackSkillWorkInit(Rules& game)
     game.btlCriticalDrawReqFlg.fill(true);
     for (const int target : std::span(game.btl_tag_set_tbl).first(game.tag_set_idx_max)) {
         if (target < 0) continue;
-        BtlSkillCriticalChk(game, acting(game), target, 0);
+        BtlSkillCriticalChk(game, actor_of(game), target, 0);
         game.btlCriticalFlgKeep[target] = game.atk_critical_flg;
     }
     game.attack_hit_flg = true;
@@ -98,13 +73,14 @@ void BtlMultiAttackSkillCtrl(Rules& game)
     if (!IsBtlSkillMultiAttackType(game.selectSkillIdx)) return;
     BtlEffectWaitClear(game);
     BtlMultiAttackSkillWorkInit(game);
-    const int actor = acting(game), targets = std::min<int>(game.tag_set_idx_max, std::ssize(game.btl_random_tag_tbl));
+    const int actor = actor_of(game),
+              targets = std::min<int>(game.tag_set_idx_max, std::ssize(game.btl_random_tag_tbl));
     game.tag_set_idx_max_kp = static_cast<short>(targets);
     std::copy_n(game.btl_tag_set_tbl.begin(), targets, game.btl_random_tag_tbl.begin());
     BtlTargetReset(game);
 
     const int hits = SklKougekiKaisuuGet(game, game.selectSkillIdx, 0, actor);
-    if (running_skill(game).effect == strike::counted) game.SkillHitNum = static_cast<short>(hits);
+    if (running_skill(game).effect == skill_effect::right_count) game.SkillHitNum = static_cast<short>(hits);
     for (int hit = 0; hit < hits; ++hit) {
         const int wait = IsBtlEffectDrawOk(game) ? SkillDrawDamageWaitGet(game, game.selectSkillIdx, hit) : 0;
         if (hit == 0) game.btl_req_reflect_wait[actor] = static_cast<short>(wait);
@@ -129,7 +105,7 @@ int SklKougekiKaisuuGet(Rules& game, int number, int mode, int battler)
     enum Mode { rolled, at_least, at_most };
     constexpr int steady_hand = 5; // ability of a role
     const Skill& skill = skill_data(number);
-    const bool by_level = skill.effect == strike::hits_by_level;
+    const bool by_level = skill.effect == skill_effect::hits_by_level;
     int hits = skill.hits;
     if (by_level || IsSkillFlgSame(number, skill_effect::more_hits)) {
         if (mode == at_most) hits += skill.value3;
@@ -148,33 +124,34 @@ void BtlSkillCriticalChk(Rules& game, int battler, int target, int vibrates)
     int chance = BtlCommonCriticalCheck(game, battler, target);
     if (IsSkillFlgSame(game.selectSkillIdx, skill_effect::critical)) chance += skill.value;
     switch (skill.effect) {
-    case strike::critical_against_beasts:
+    case skill_effect::critical_on_beasts:
         if (target >= game.btl_ply_max && game.btl_emy_syuzoku[target - game.btl_ply_max] == race::beast)
             chance += skill.value;
         break;
-    case strike::critical_against_armour:
+    case skill_effect::critical_on_shells:
         if ((game.btl_chr_flg2[target] & mark2::may_flee) || game.btl_chr_def[target] < 0) chance += skill.value;
         break;
-    case strike::critical_in_act_over:
+    case skill_effect::critical_in_act_over:
         if (game.isActOver) chance = skill.value;
         break;
-    case strike::fixed_too:
-    case strike::halves_hp:
+    case skill_effect::share_of_full_hp:
+    case skill_effect::fixed_damage:
     case skill_effect::share_of_hp: chance = 0; break;
+    default: break;
     }
-    game.atk_critical_flg = srnd(game) % 100 < chance;
+    game.atk_critical_flg = by_chance(game, chance);
     if (game.atk_critical_flg && vibrates && game.sys_save[option.vibration] != 0) game.vib_cnt = 1;
 }
 
 long BtlSkillDamageGet(Rules& game, int target)
 {
     if (!game.attack_hit_flg) return 0;
-    const int effect = running_skill(game).effect;
+    const skill_effect::Kind effect = running_skill(game).effect;
     const bool has_power = IsDamageTypeSkill(game.selectSkillIdx) && effect != skill_effect::share_of_hp &&
-                           effect != strike::fixed && effect != strike::fixed_too;
-    if (!has_power) return BtlBaceDamageGet(game, acting(game), target, 1);
-    const long damage = BtlBaceDamageGet(game, acting(game), target, game.btl_com_dat == command::magic);
-    if (damage <= 1 || (effect == strike::spares_the_weak && game.hinshi_hit_flg)) return damage;
+                           effect != skill_effect::fixed_power && effect != skill_effect::share_of_full_hp;
+    if (!has_power) return BtlBaceDamageGet(game, actor_of(game), target, 1);
+    const long damage = BtlBaceDamageGet(game, actor_of(game), target, game.btl_com_dat == command::magic);
+    if (damage <= 1 || (effect == skill_effect::to_the_brink && game.hinshi_hit_flg)) return damage;
     return std::clamp(damage * BtlSkillIryokuGet(game) / 100, 1L, most_damage);
 }
 
@@ -182,39 +159,39 @@ int BtlSkillIryokuGet(Rules& game)
 {
     constexpr int prepared_skill = 103;
     const Skill& skill = running_skill(game);
-    const int actor = acting(game), power = skill.power;
+    const int actor = actor_of(game), power = skill.power;
     const long hp = game.btl_chr_hp_write[actor], most_hp = std::max(game.btl_chr_hp_max[actor], 1);
     const auto share = [&](long part) { return static_cast<int>(power * part / most_hp); };
     switch (skill.effect) {
-    case strike::with_full_hp: return share(hp);
+    case skill_effect::when_healthy: return share(hp);
     case skill_effect::when_hurt:
-    case strike::when_hurt_too: return power + share(most_hp - hp);
-    case strike::when_sp_are_low: return power + share(most_hp - game.btl_keep_sp);
-    case strike::at_one_hp: return hp == 1 ? power * skill.value3 : power;
-    case strike::by_luck: return power + srnd(game) % (skill.value3 + 1);
-    case strike::may_be_stronger:
+    case skill_effect::when_hurt_too: return power + share(most_hp - hp);
+    case skill_effect::when_sp_are_low: return power + share(most_hp - game.btl_keep_sp);
+    case skill_effect::at_last_hp: return hp == 1 ? power * skill.value3 : power;
+    case skill_effect::by_luck: return power + srnd(game) % (skill.value3 + 1);
+    case skill_effect::may_be_stronger:
         if (srnd(game) % 100 >= skill.value2) return power;
         BtlMessageReq(game, u"ダメージアップ効果発動！！", u"", 60);
         return power * skill.value3 / 100;
-    case strike::by_enemies_beaten: {
+    case skill_effect::by_enemies_beaten: {
         constexpr int enemies_beaten = 1260; // play record
         return std::max(1, power * std::min<int>(sint_get(game.scr_hensu, enemies_beaten), skill.value3) / 100);
     }
-    case strike::on_one_alone: return game.tag_set_idx_max == 1 ? skill.value3 : power;
-    case strike::by_weapon: {
+    case skill_effect::strong_on_one: return game.tag_set_idx_max == 1 ? skill.value3 : power;
+    case skill_effect::with_weapon: {
         const int character = actor < game.btl_ply_max ? row_or(game.scr_hensu, word.formation + actor, -1) : -1;
         return character < 0 ? power : power + get_equ_wep_atk(game, character, 3, -1) * skill.value / 100;
     }
     case skill_effect::for_each_ally:
         return actor < game.btl_ply_max ? power : power * BtlLivingCountGet(game, living::enemies);
     case skill_effect::prepared_claws: {
-        const bool prepared = game.btl_chr_flg2[actor] & mark2::after_451;
+        const bool prepared = game.btl_chr_flg2[actor] & mark2::claws_prepared;
         return game.selectSkillIdx == prepared_skill && prepared ? power + skill.value : power;
     }
     case skill_effect::by_level:
         return power + std::min<int>(skill.value * (hero_level(game, actor) + 1), skill.value3);
+    default: return power;
     }
-    return power;
 }
 
 bool IsBtlRandomSkill(int skill)

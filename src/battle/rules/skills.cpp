@@ -3,6 +3,7 @@
 
 #include "battle/battle.h"
 #include "battle/rules/grid.h"
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/equipment.h"
 #include "data/roles.h"
@@ -23,7 +24,7 @@ int character_in(const Rules& game, int slot)
     return row_or(std::span(game.scr_hensu).subspan(word.formation, 6), slot, -1);
 }
 
-int worn_by(Rules& game, int slot, int effect) { return soubi_kouka_chk(game, slot, effect, 0); }
+int worn_by(Rules& game, int slot, worn::Effect effect) { return soubi_kouka_chk(game, slot, effect, 0); }
 
 bool fills_role_slot(const Rules& game, int battler, int skill, int role_slot)
 {
@@ -35,15 +36,15 @@ bool fills_role_slot(const Rules& game, int battler, int skill, int role_slot)
 // What shortens the wait after a skill by itself, per cent.
 int recoil_cut(Rules& game, int battler, int skill)
 {
-    constexpr int after_physical = 180, after_magic = 181, after_skills = 179, quick_mind = 208;
+    constexpr int quick_mind = 208;
     struct Swift {
         short element, role;
     };
     constexpr std::array<Swift, 4> swift_roles{
         {{skill_element::fire, 1}, {skill_element::rock, 15}, {skill_element::wood, 20}, {skill_element::water, 33}}};
     if (!is_member(game, battler)) return 0;
-    int cut = worn_by(game, battler, IsSkillTypeMagic(skill) ? after_magic : after_physical) +
-              worn_by(game, battler, after_skills) + PassiveParamGet2(game, battler, quick_mind, 0);
+    int cut = worn_by(game, battler, IsSkillTypeMagic(skill) ? worn::magic_recoil : worn::physical_recoil) +
+              worn_by(game, battler, worn::skill_recoil) + PassiveParamGet2(game, battler, quick_mind, 0);
     for (const auto& [element, role] : swift_roles)
         if (skill_data(skill).element == element) cut += FarstRoleKoukaGet(game, battler, role, 0);
     return cut;
@@ -52,13 +53,15 @@ int recoil_cut(Rules& game, int battler, int skill)
 // What the running action has earned, and what the place asks.
 int recoil_cut_in_battle(Rules& game, int battler, int skill)
 {
-    constexpr int from_behind = 475, hurrying_doll = 11, slow_arena = 10;
+    constexpr int hurrying_doll = 11, slow_arena = 10;
     const std::pair<bool*, int> earned[] = {
         {&game.MaeAtkChk, 25}, {&game.ZeroHitChk, 50}, {&game.StatUpAglChk, 25}, {&game.EmySizeChk, 20}};
     int cut = 0;
     for (const auto& [is_earned, percent] : earned)
         if (std::exchange(*is_earned, false)) cut += percent;
-    if (skill_data(skill).effect == from_behind && cell_of(game.btl_chr_area[battler]) >= 2 * grid_side) cut += 50;
+    if (skill_data(skill).effect == skill_effect::quick_from_behind &&
+        cell_of(game.btl_chr_area[battler]) >= 2 * grid_side)
+        cut += 50;
     if (game.btl_chr_flg3[battler] & mark3::slow_after_skill) cut += worn_by(game, battler, worn::chained_skills);
     if (IsThisTougijyouRank(game, slow_arena)) cut -= 500;
     for (int ally = 0; ally < game.btl_ply_max; ++ally)
@@ -101,20 +104,17 @@ bool IsNonDamageTypeSkill(int skill)
 bool IsPassiveSkill(int skill) { return skill_data(skill).type == skill_type::passive; }
 bool IsSkillTypeMagic(int skill) { return BtlSkillModeGet(skill) == magic_skill_command; }
 
-bool IsSkillFlgSame(int skill, int kind)
-{
-    return skill_data(skill).effect == kind || skill_data(skill).effect2 == kind;
-}
+bool IsSkillFlgSame(int skill, skill_effect::Kind kind) { return skill_data(skill).has(kind); }
 
 int ace_shouhi_sp_get(Rules& game, int slot, int base, int skill)
 {
-    constexpr int cheap_magic = 41, cheap_physical = 42, dear_magic = 63;
     if (!is_member(game, slot)) return 0;
     const int character = character_in(game, slot);
     if (base == -1)
         base = game.battle_flg ? game.btl_chr_sp_write[slot] : character < 0 ? 0 : game.scr_hensu[word.sp[character]];
-    const int change = IsSkillTypeMagic(skill) ? worn_by(game, slot, dear_magic) - worn_by(game, slot, cheap_magic)
-                                               : -worn_by(game, slot, cheap_physical);
+    const int change = IsSkillTypeMagic(skill)
+                           ? worn_by(game, slot, worn::dear_magic) - worn_by(game, slot, worn::cheap_magic)
+                           : -worn_by(game, slot, worn::cheap_physical);
     return std::clamp(base + base * change / 100, 0, most_cost);
 }
 
@@ -139,23 +139,22 @@ void SkillCoolTimeAdd(Rules& game, int skill, int add)
 
 int SkillHandouGet(Rules& game, int battler, int skill, int)
 {
-    constexpr int follows_445 = 489;
     const int base = skill_data(skill).recoil;
     int cut = recoil_cut(game, battler, skill);
     if (game.battle_flg && battler < game.btl_ply_max) cut += recoil_cut_in_battle(game, battler, skill);
     int wait = base - base * cut / 100;
     if (std::exchange(game.FirstTurnChk, false)) wait -= game.FirstTurnValue;
     wait -= crystal_cut(game, skill);
-    if ((game.btl_chr_flg2[battler] & mark2::after_445) && skill_data(skill).effect == follows_445) wait -= 60;
+    if ((game.btl_chr_flg2[battler] & mark2::has_feinted) && skill_data(skill).effect == skill_effect::after_feint)
+        wait -= 60;
     return wait;
 }
 
 void chr_bskill_gauge_add(Rules& game, int character, int add)
 {
-    constexpr int fast_gauge = 38;
     const int place = hen_narabi_idx_get(game, character, -1);
     if (place < 0) return;
-    if (add > 0) add += add * worn_by(game, place, fast_gauge) / 100;
+    if (add > 0) add += add * worn_by(game, place, worn::skill_gauge) / 100;
     short& gauge = game.scr_hensu[word.skill_gauge[character]];
     gauge = static_cast<short>(std::clamp(gauge + add, 0, full_gauge));
 }
@@ -185,14 +184,14 @@ int ThirdRoleKoukaGet(Rules& game, int battler, int skill) { return fills_role_s
 
 bool IsThisCharacter(const Rules& game, int battler, int character)
 {
-    return is_member(game, game.btl_act_que_tbl[0]) && character_in(game, battler) == character;
+    return is_member(game, actor_of(game)) && character_in(game, battler) == character;
 }
 
 int battler_of_hero(const Rules& game, int character) { return hen_tairetu_idx_get(game, character, -1); }
 
 bool is_member(const Rules& game, int battler)
 {
-    return battler >= 0 && (!game.battle_flg || battler < game.btl_ply_max - game.btl_ply_kara_num);
+    return battler >= 0 && (!game.battle_flg || battler < members_of(game));
 }
 
 template <class Test> static bool any_skill_of_act_over(const Rules& game, Test test)
@@ -202,7 +201,7 @@ template <class Test> static bool any_skill_of_act_over(const Rules& game, Test 
     return std::ranges::any_of(rows, [&](const auto& row) { return row[1] == planned::skill && test(row[3]); });
 }
 
-bool IsBtlActOverSkillFlg(const Rules& game, int kind)
+bool IsBtlActOverSkillFlg(const Rules& game, skill_effect::Kind kind)
 {
     return any_skill_of_act_over(game, [&](int skill) { return IsSkillFlgSame(skill, kind); });
 }

@@ -11,7 +11,7 @@ bool IsBtlSkillMultiAttackType(int skill);
 bool IsNonDamageTypeSkill(int skill);
 bool IsPassiveSkill(int skill);
 bool IsSkillTypeMagic(int skill);
-bool IsSkillFlgSame(int skill, int kind); // one of its two effects is of this kind
+bool IsSkillFlgSame(int skill, skill_effect::Kind kind); // one of its two effects
 int SkillCoolTimeGet(Rules& game, int battler, int skill);
 void SkillCoolTimeAdd(Rules& game, int skill, int add);
 int SkillHandouGet(Rules& game, int battler, int skill, int mode); // how much longer the next turn takes, per cent
@@ -25,7 +25,7 @@ bool IsThisCharacter(const Rules& game, int battler, int character);
 int battler_of_hero(const Rules& game, int character); // -1 when away
 bool is_member(const Rules& game, int battler);        // of the party, not a doll; outside battles everybody
 
-bool IsBtlActOverSkillFlg(const Rules& game, int kind);
+bool IsBtlActOverSkillFlg(const Rules& game, skill_effect::Kind kind);
 bool IsBtlActOverSkillTypeSinjyuu(const Rules& game);
 
 // Whom BtlLivingCountGet counts.

@@ -27,7 +27,7 @@ struct Skip {
     int actor, wait = between;
 
     int passive(int skill) const { return PassiveParamGet2(game, actor, skill, 0); }
-    int worn(int effect) const { return soubi_kouka_chk(game, actor, effect, 0); }
+    int worn(worn::Effect effect) const { return soubi_kouka_chk(game, actor, effect, 0); }
     int role(int effect) const { return FarstRoleKoukaGet(game, actor, effect, 0); }
 
     int charge_orbs() const
@@ -71,7 +71,7 @@ struct Skip {
         const int hundredths = role(hurries);
         game.kasokuEfeReqFlg = false; // the first one sounds
         for (int i = 0; hundredths != 0 && i < members_of(game); ++i) {
-            if (game.btl_chr_hp[i] <= 0 || !IsBtlAreaRinsetu(game.btl_chr_area[actor], game.btl_chr_area[i])) continue;
+            if (game.btl_chr_hp[i] <= 0 || !beside(game, actor, i)) continue;
             int& time = game.btl_act_que_time_cnt[i];
             time = std::max(time - hundredths * 40 * game.btlChrAverageSpd / 100, 0);
             effect_request2(game, effect, i, wait);

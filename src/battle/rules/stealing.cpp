@@ -27,13 +27,13 @@ struct Plan {
 };
 Plan plan_of(const Skill& skill)
 {
-    constexpr int also_strikes = 490, steals_two = 500, sure = 99;
+    constexpr int sure = 99;
     Plan plan{skill.value2, 80, 1, skill.value};
     if (plan.mode == steal_mode::everything) plan = {plan.mode, 100, 3, plan.luck};
     if (plan.mode == steal_mode::two_things) plan = {plan.mode, 100, 2, plan.luck};
     if (skill.value3 == sure) plan.chance = 100;
-    if (skill.effect2 == also_strikes) return plan;
-    if (skill.effect2 == steals_two) return {steal_mode::two_good_things, 100, 2, plan.luck};
+    if (skill.effect2 == skill_effect::also_physical) return plan;
+    if (skill.effect2 == skill_effect::steals_two) return {steal_mode::two_good_things, 100, 2, plan.luck};
     if (skill.type == skill_type::physical_hits) return {plan.mode, plan.chance, skill.value, 0};
     return plan;
 }
@@ -157,7 +157,7 @@ int BtlBreakChk(Rules&) { return 0; } // nothing breaks any more
 
 bool BreakRandChk(Rules& game, int actor, int target, long damage)
 {
-    constexpr int breaks_more = 211, worn_breaks = 93, smallest_party = 4;
+    constexpr int smallest_party = 4;
     const bool target_is_enemy = is_enemy(game, target), actor_is_enemy = is_enemy(game, actor);
     const int difficulty = std::clamp<int>(game.scr_flg[flag.difficulty], 0, 3);
     if (game.btl_chr_flg2[target] & (mark2::doll | mark2::untouchable) || target_is_enemy == actor_is_enemy)
@@ -165,11 +165,12 @@ bool BreakRandChk(Rules& game, int actor, int target, long damage)
     if (player_num_get(game) < smallest_party || (!target_is_enemy && difficulty == 0)) return false;
 
     long chance = std::min(15L, damage / 15 * 100 / std::max(1, game.btl_chr_hp_max[target]));
-    if (const Skill& skill = skill_data(game.selectSkillIdx); skill.effect == breaks_more) chance += skill.value;
+    if (const Skill& skill = skill_data(game.selectSkillIdx); skill.effect == skill_effect::breaks_orbs)
+        chance += skill.value;
     const bool desperate = game.btl_chr_hp_write[actor] < game.btl_chr_hp_max[actor_of(game)] / 5;
     constexpr std::array<int, 4> by_difficulty{0, 3, 6, 10};
     if (desperate) chance += actor_is_enemy ? by_difficulty[static_cast<std::size_t>(difficulty)] : 10;
-    if (!actor_is_enemy) chance += soubi_kouka_chk(game, actor, worn_breaks, 0);
+    if (!actor_is_enemy) chance += soubi_kouka_chk(game, actor, worn::breaks_more, 0);
     if (target_is_enemy ? !game.normalBtlMode : difficulty != 3) chance /= 2;
     return by_chance(game, static_cast<int>(std::max(chance, 1L)));
 }

@@ -167,7 +167,7 @@ void put_barrier(SkillRun& run, SetMarks set, int marks, int slot = slot::barrie
 
 void put_mirror(SkillRun& run, int marks, int turns, std::u16string_view what)
 {
-    put_barrier(run, BtlChrFlgSet2, marks, 17, turns);
+    put_barrier(run, BtlChrFlgSet2, marks, slot::mirror, turns);
     run.say(what);
     run.say_below(u"しばらく反射するようになった！");
 }
@@ -197,7 +197,7 @@ void soften(SkillRun& run)
     }
     magic = way == other_way || (magic && way != one_way);
     marks &= magic ? ~(mark2::softens_blows | lasts) : ~mark2::softens_magic;
-    put_mark(run, run.target, BtlChrFlgSet2, magic ? mark2::softens_magic : mark2::softens_blows, 19,
+    put_mark(run, run.target, BtlChrFlgSet2, magic ? mark2::softens_magic : mark2::softens_blows, slot::softening,
              for_the_whole_battle);
     if (way == (magic ? other_way : one_way)) marks |= lasts;
     run.say(magic ? u"魔法攻撃ダメージを無力化するようになった" : u"物理攻撃ダメージを無力化するようになった", 90);
@@ -388,39 +388,40 @@ void enrich(SkillRun& run)
 
 constexpr EffectRow rows[] = {
     // stats
-    {0, [](SkillRun& r) { raise(r, agl_up, boosted(r, r.skill.value3 == one_way ? r.skill.value2 : r.skill.power)); }},
-    {1, raise_str},
-    {2,
+    {skill_effect::spd_up,
+     [](SkillRun& r) { raise(r, agl_up, boosted(r, r.skill.value3 == one_way ? r.skill.value2 : r.skill.power)); }},
+    {skill_effect::str_up, raise_str},
+    {skill_effect::def_up,
      [](SkillRun& r) {
          raise(r, def_up, boosted(r, r.skill.value3 == other_way ? r.skill.value2 : r.skill.power),
                r.skill.value3 == one_way ? 3 : 5);
      }},
-    {3, [](SkillRun& r) { raise(r, mnd_up, boosted(r, r.skill.power)); }},
-    {21,
+    {skill_effect::mnd_up, [](SkillRun& r) { raise(r, mnd_up, boosted(r, r.skill.power)); }},
+    {skill_effect::mnd_def_up,
      [](SkillRun& r) {
          raise(r, std::array{mnd_up, def_up}, r.skill.value, 16);
      }},
-    {27, raise_most},
-    {86, [](SkillRun& r) { raise(r, in_order[srnd(r.game) % 100 / 25], r.skill.power); }},
-    {96, [](SkillRun& r) { raise_some(r, one_to_four(r), r.skill.power + r.worn(201)); }},
-    {361, raise_by_rank},
-    {429,
+    {skill_effect::all_up, raise_most},
+    {skill_effect::one_up, [](SkillRun& r) { raise(r, in_order[srnd(r.game) % 100 / 25], r.skill.power); }},
+    {skill_effect::some_up, [](SkillRun& r) { raise_some(r, one_to_four(r), r.skill.power + r.worn(worn::some_ups)); }},
+    {skill_effect::ups_by_rank, raise_by_rank},
+    {skill_effect::str_spd_up,
      [](SkillRun& r) {
          const bool first_turn = r.game.btl_chr_turn[r.target] == 1;
          raise(r, std::array{str_up, agl_up}, first_turn ? 2 * r.skill.value : r.skill.value, 16);
      }},
-    {433,
+    {skill_effect::def_spd_up,
      [](SkillRun& r) {
          raise(r, std::array{def_up, agl_up}, boosted(r, r.skill.value), 16);
      }},
-    {438, [](SkillRun& r) { raise_all(r, r.game.chrActOrb > 2); }},
-    {450, [](SkillRun& r) { raise_all(r, r.game.isActOver); }},
-    {466, [](SkillRun& r) { raise_some(r, 2, boosted(r, r.skill.power)); }},
-    {325, share_own_raises},
-    {448, [](SkillRun& r) { r.target == r.actor ? r.takes() : share_own_raises(r); }},
-    {57, strengthen_doll},
-    {149, burn_life},
-    {239,
+    {skill_effect::all_up_by_orbs, [](SkillRun& r) { raise_all(r, r.game.chrActOrb > 2); }},
+    {skill_effect::all_up_in_act_over, [](SkillRun& r) { raise_all(r, r.game.isActOver); }},
+    {skill_effect::two_up, [](SkillRun& r) { raise_some(r, 2, boosted(r, r.skill.power)); }},
+    {skill_effect::share_ups, share_own_raises},
+    {skill_effect::hand_out_ups, [](SkillRun& r) { r.target == r.actor ? r.takes() : share_own_raises(r); }},
+    {skill_effect::strengthen_doll, strengthen_doll},
+    {skill_effect::burn_life, burn_life},
+    {skill_effect::counts_up,
      [](SkillRun& r) {
          sbyte& count = r.game.skl_count[r.target];
          count = static_cast<sbyte>(std::min(count + static_cast<sbyte>(r.skill.power), 127));
@@ -428,129 +429,136 @@ constexpr EffectRow rows[] = {
      }},
 
     // barriers and guards
-    {31,
+    {skill_effect::mirror,
      [](SkillRun& r) {
          put_barrier(r, BtlChrFlgSet, mark::magic_mirror | (r.skill.power != 0 ? +mark::blow_mirror : 0));
      }},
-    {32, [](SkillRun& r) { put_barrier(r, BtlChrFlgSet, mark::no_magic, 14, 5); }},
-    {33, [](SkillRun& r) { put_barrier(r, BtlChrFlgSet, mark::no_damage, 18, r.skill.power != 0 ? 2 : 1); }},
-    {64, [](SkillRun& r) { put_barrier(r, BtlChrFlgSet, mark::blow_mirror); }},
-    {139, [](SkillRun& r) { put_mirror(r, mark2::magic_mirror, 3, u"魔法攻撃ダメージを"); }},
-    {227, [](SkillRun& r) { put_mirror(r, mark2::blow_mirror, r.skill.power != 0 ? 5 : 3, u"物理攻撃ダメージを"); }},
-    {262, [](SkillRun& r) { put_barrier(r, BtlChrFlgSet3, mark3::magic_barrier); }},
-    {263, [](SkillRun& r) { put_barrier(r, BtlChrFlgSet3, mark3::blow_barrier); }},
-    {266, put_twofold_barrier},
-    {305, [](SkillRun& r) { put_barrier(r, BtlChrFlgSet3, mark3::absorbs_fire); }},
-    {306, [](SkillRun& r) { put_barrier(r, BtlChrFlgSet3, mark3::absorbs_water); }},
-    {307, [](SkillRun& r) { put_barrier(r, BtlChrFlgSet3, mark3::absorbs_wood); }},
-    {486, [](SkillRun& r) { put_barrier(r, BtlChrFlgSet3, mark3::magic_barrier | mark3::blow_barrier); }},
-    {150, soften},
-    {30,
+    {skill_effect::no_magic, [](SkillRun& r) { put_barrier(r, BtlChrFlgSet, mark::no_magic, slot::no_magic, 5); }},
+    {skill_effect::no_damage,
+     [](SkillRun& r) { put_barrier(r, BtlChrFlgSet, mark::no_damage, slot::no_damage, r.skill.power != 0 ? 2 : 1); }},
+    {skill_effect::physical_mirror, [](SkillRun& r) { put_barrier(r, BtlChrFlgSet, mark::blow_mirror); }},
+    {skill_effect::reflect_magic, [](SkillRun& r) { put_mirror(r, mark2::magic_mirror, 3, u"魔法攻撃ダメージを"); }},
+    {skill_effect::reflect_physical,
+     [](SkillRun& r) { put_mirror(r, mark2::blow_mirror, r.skill.power != 0 ? 5 : 3, u"物理攻撃ダメージを"); }},
+    {skill_effect::magic_barrier, [](SkillRun& r) { put_barrier(r, BtlChrFlgSet3, mark3::magic_barrier); }},
+    {skill_effect::physical_barrier, [](SkillRun& r) { put_barrier(r, BtlChrFlgSet3, mark3::blow_barrier); }},
+    {skill_effect::both_barriers, put_twofold_barrier},
+    {skill_effect::absorb_fire, [](SkillRun& r) { put_barrier(r, BtlChrFlgSet3, mark3::absorbs_fire); }},
+    {skill_effect::absorb_water, [](SkillRun& r) { put_barrier(r, BtlChrFlgSet3, mark3::absorbs_water); }},
+    {skill_effect::absorb_wood, [](SkillRun& r) { put_barrier(r, BtlChrFlgSet3, mark3::absorbs_wood); }},
+    {skill_effect::barrier,
+     [](SkillRun& r) { put_barrier(r, BtlChrFlgSet3, mark3::magic_barrier | mark3::blow_barrier); }},
+    {skill_effect::soften, soften},
+    {skill_effect::regeneration,
      [](SkillRun& r) {
          put_mark(r, r.target, BtlChrFlgSet3, mark3::regenerates, slot::regeneration, for_the_whole_battle);
      }},
-    {60, grant_revival},
-    {83, [](SkillRun& r) { put_mark(r, r.target, BtlChrFlgSet, mark::strikes_back, 24, r.skill.value); }},
-    {113, [](SkillRun& r) { put_mark(r, r.target, BtlChrFlgSet3, mark3::charged, 38, 2); }},
-    {207,
+    {skill_effect::wait_revive, grant_revival},
+    {skill_effect::counter,
+     [](SkillRun& r) { put_mark(r, r.target, BtlChrFlgSet, mark::strikes_back, slot::strikes_back, r.skill.value); }},
+    {skill_effect::charge, [](SkillRun& r) { put_mark(r, r.target, BtlChrFlgSet3, mark3::charged, slot::charge, 2); }},
+    {skill_effect::sure_criticals,
      [](SkillRun& r) {
-         r.skill.power != 0 ? put_mark(r, r.target, BtlChrFlgSet2, mark2::sure_criticals, 22, 2)
+         r.skill.power != 0 ? put_mark(r, r.target, BtlChrFlgSet2, mark2::sure_criticals, slot::sure_criticals, 2)
                             : put_mark(r, r.target, BtlChrFlgSet2, mark2::critical_attacks);
      }},
-    {312, [](SkillRun& r) { put_mark(r, r.target, BtlChrFlgSet, mark::exposed); }},
-    {418, [](SkillRun& r) { put_mark(r, r.target, BtlChrFlgSet2, mark2::one_sure_critical); }},
+    {skill_effect::expose, [](SkillRun& r) { put_mark(r, r.target, BtlChrFlgSet, mark::exposed); }},
+    {skill_effect::sure_critical, [](SkillRun& r) { put_mark(r, r.target, BtlChrFlgSet2, mark2::one_sure_critical); }},
 
     // what the user gains
-    {36, [](SkillRun& r) { put_mark(r, r.actor, BtlChrFlgSet, mark::endures); }},
-    {503, [](SkillRun& r) { put_mark(r, r.actor, BtlChrFlgSet, mark::endures); }},
-    {451, [](SkillRun& r) { put_mark(r, r.actor, BtlChrFlgSet2, mark2::after_451, 41, 2); }},
-    {468, [](SkillRun& r) { put_mark(r, r.actor, BtlChrFlgSet2, mark2::after_468, 33, 2); }},
-    {469,
+    {skill_effect::cover_allies, [](SkillRun& r) { put_mark(r, r.actor, BtlChrFlgSet, mark::endures); }},
+    {skill_effect::cover_allies_too, [](SkillRun& r) { put_mark(r, r.actor, BtlChrFlgSet, mark::endures); }},
+    {skill_effect::prepare_claws,
+     [](SkillRun& r) { put_mark(r, r.actor, BtlChrFlgSet2, mark2::claws_prepared, slot::prepared_claws, 2); }},
+    {skill_effect::first_step,
+     [](SkillRun& r) { put_mark(r, r.actor, BtlChrFlgSet2, mark2::after_first_step, slot::first_step, 2); }},
+    {skill_effect::second_step,
      [](SkillRun& r) {
-         if (r.game.btl_chr_flg2[r.actor] & mark2::after_468)
-             put_mark(r, r.actor, BtlChrFlgSet2, mark2::after_469, 43, 2);
+         if (r.game.btl_chr_flg2[r.actor] & mark2::after_first_step)
+             put_mark(r, r.actor, BtlChrFlgSet2, mark2::after_second_step, slot::second_step, 2);
          r.takes();
      }},
-    {108,
+    {skill_effect::once_a_battle,
      [](SkillRun& r) {
          r.game.hajaUseFlg[r.actor] = true;
          r.takes();
      }},
-    {71,
+    {skill_effect::forswear_items,
      [](SkillRun& r) {
          r.say(u"アイテムの使用を封印し力を得た", 90);
          set_for_battle<&Rules::nonItemUseDamUpFlg>(r);
      }},
 
     // what all gain
-    {141, set_for_battle<&Rules::two_active_flg>},
-    {245, take_limits_off},
-    {282, set_for_battle<&Rules::btl_gold_up_flg>},
-    {283, set_for_battle<&Rules::btl_sp_up_flg>},
-    {284, set_for_battle<&Rules::btl_exp_up_flg>},
-    {338, enrich},
-    {479, set_for_battle<&Rules::ply3KaihiFlg>},
-    {319, tell_summoning},
-    {175,
+    {skill_effect::act_again, set_for_battle<&Rules::two_active_flg>},
+    {skill_effect::break_limiter, take_limits_off},
+    {skill_effect::more_gold, set_for_battle<&Rules::btl_gold_up_flg>},
+    {skill_effect::more_role_points, set_for_battle<&Rules::btl_sp_up_flg>},
+    {skill_effect::more_exp, set_for_battle<&Rules::btl_exp_up_flg>},
+    {skill_effect::enrich, enrich},
+    {skill_effect::dodge, set_for_battle<&Rules::ply3KaihiFlg>},
+    {skill_effect::summon, tell_summoning},
+    {skill_effect::open_mimic,
      [](SkillRun& r) {
          if (IsBtlEmyMimikku(r.game, r.target)) BtlEmyMimikkuOpen(r.game, r.target);
          r.takes();
      }},
 
     // healing
-    {22, revive},
-    {59,
+    {skill_effect::revive, revive},
+    {skill_effect::heal_share_of_target,
      [](SkillRun& r) {
          if (r.skill.type == skill_type::support)
              heal_share(r, r.skill.value3, BtlHealPowUpValue(r.game, r.actor, r.number), by_amount, 20);
      }},
-    {76, cure_and_heal},
-    {202, make_whole},
-    {221, [](SkillRun& r) { heal_share(r, r.skill.value, 0, by_amount, 0); }},
-    {328,
+    {skill_effect::cure_and_heal, cure_and_heal},
+    {skill_effect::make_whole, make_whole},
+    {skill_effect::heal_share, [](SkillRun& r) { heal_share(r, r.skill.value, 0, by_amount, 0); }},
+    {skill_effect::gain_sp,
      [](SkillRun& r) {
          if (!takes_no_change(r.game, r.target)) gain_sp(r);
          r.takes();
      }},
-    {17, [](SkillRun& r) { cure(r, status::frostbite, u"凍傷の治癒を行った"); }},
-    {18, [](SkillRun& r) { cure(r, status::seal, u"封印の治癒を行った"); }},
-    {19,
+    {skill_effect::cure_frostbite, [](SkillRun& r) { cure(r, status::frostbite, u"凍傷の治癒を行った"); }},
+    {skill_effect::cure_seal, [](SkillRun& r) { cure(r, status::seal, u"封印の治癒を行った"); }},
+    {skill_effect::cure_poison,
      [](SkillRun& r) {
          cure(r, status::poison | status::paralysis | status::curse, u"猛毒・マヒ・呪いの治癒を行った");
      }},
-    {20,
+    {skill_effect::cure_cold,
      [](SkillRun& r) {
          cure(r, status::frostbite | status::frozen | status::seal, u"凍傷・氷結・封印の治癒を行った");
      }},
-    {285, cure_lowered_stats},
-    {323, [](SkillRun& r) { cure(r, status::any_ailment, u"状態異常とステータスダウンを回復させた", true); }},
-    {437, [](SkillRun& r) { cure(r, status::any_ailment, u"状態異常を回復させた"); }},
-    {460, cure_one},
-    {493, [](SkillRun& r) { cure(r, status::curse, u"呪いの治癒を行った"); }},
+    {skill_effect::cure_downs, cure_lowered_stats},
+    {skill_effect::cure_everything,
+     [](SkillRun& r) { cure(r, status::any_ailment, u"状態異常とステータスダウンを回復させた", true); }},
+    {skill_effect::cure_ailments, [](SkillRun& r) { cure(r, status::any_ailment, u"状態異常を回復させた"); }},
+    {skill_effect::cure_one, cure_one},
+    {skill_effect::cure_curse, [](SkillRun& r) { cure(r, status::curse, u"呪いの治癒を行った"); }},
 
     // turns
-    {84, act_next},
-    {359, act_sooner},
-    {501, wake_doll},
-    {25, [](SkillRun& r) { r.game.isActOverPlay ? cut_cool_times(r) : r.takes(); }},
-    {279, cut_cool_times},
-    {45, end_call},
-    {47, end_call},
+    {skill_effect::next_turn_now, act_next},
+    {skill_effect::hurry, act_sooner},
+    {skill_effect::doll_turn_now, wake_doll},
+    {skill_effect::cut_cool_time_later, [](SkillRun& r) { r.game.isActOverPlay ? cut_cool_times(r) : r.takes(); }},
+    {skill_effect::cut_cool_time, cut_cool_times},
+    {skill_effect::call_once, end_call},
+    {skill_effect::call_ally, end_call},
 
     // what it costs
-    {9, [](SkillRun& r) { afflict(r, ailment::poison, r.own_value()); }},
-    {11, [](SkillRun& r) { afflict(r, ailment::seal, r.skill.value); }},
-    {16,
+    {skill_effect::poison, [](SkillRun& r) { afflict(r, ailment::poison, r.own_value()); }},
+    {skill_effect::seal, [](SkillRun& r) { afflict(r, ailment::seal, r.skill.value); }},
+    {skill_effect::curse,
      [](SkillRun& r) {
          afflict(r, ailment::curse, r.skill.value);
          r.takes();
      }},
-    {241, grow},
+    {skill_effect::grow, grow},
 };
 
 }
 
-const EffectRow* support_effect(int kind)
+const EffectRow* support_effect(skill_effect::Kind kind)
 {
     const auto row = std::ranges::find(rows, kind, &EffectRow::kind);
     return row == std::end(rows) ? nullptr : row;

@@ -3,8 +3,10 @@
 
 #include "battle/rules/attack.h"
 #include "battle/rules/dolls.h"
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/battle_grid.h"
+#include "data/equipment.h"
 #include "data/items.h"
 #include "data/skills.h"
 #include "party/party.h"
@@ -32,8 +34,6 @@ constexpr auto aims = sparse<ubyte, 33>({{skill_range::front_rank, aim::front_co
                                          {skill_range::zigzag, aim::middle},
                                          {skill_range::one_marked, aim::third_hero}});
 
-constexpr int hastens_doll = 57; // effect of a skill
-
 const Skill& selected_skill(const Rules& game) { return skill_data(game.selectSkillIdx); }
 
 BattleItem selected_item(const Rules& game) { return row_or(btlItemDataTbl, chosen_item(game)); }
@@ -45,12 +45,11 @@ int selected_range(Rules& game)
     return BtlNormalAttackRangeGet(game, BtlAttackChrIdxGet(game));
 }
 
-bool is_doll(const Rules& game, int battler) { return game.btl_chr_flg2[battler] & mark2::doll; }
 bool has_master(const Rules& game, int battler)
 {
     return game.btl_chr_flg2[battler] & (mark2::doll | mark2::untouchable);
 }
-bool is_member_slot(const Rules& game, int battler) { return battler < game.btl_ply_max - game.btl_ply_kara_num; }
+bool is_member_slot(const Rules& game, int battler) { return battler < members_of(game); }
 
 int battler_on(const Rules& game, int area)
 {
@@ -195,12 +194,11 @@ int BtlRandomChrGet(Rules& game, int mode)
 
 int BtlNormalAttackRangeGet(Rules& game, int battler)
 {
-    enum Worn { hits_all = 11, hits_lane = 12, hits_rank = 13, hits_square = 14 };
-    const auto worn = [&](int effect) { return soubi_kouka_chk(game, battler, effect, 0) != 0; };
-    if (worn(hits_all) || game.nor_atk_all_flg) return skill_range::all;
-    if (worn(hits_lane)) return worn(hits_rank) ? skill_range::all : skill_range::lane;
-    if (worn(hits_rank)) return skill_range::rank;
-    return worn(hits_square) ? skill_range::square : skill_range::one;
+    const auto worn = [&](worn::Effect effect) { return soubi_kouka_chk(game, battler, effect, 0) != 0; };
+    if (worn(worn::hits_all) || game.nor_atk_all_flg) return skill_range::all;
+    if (worn(worn::hits_lane)) return worn(worn::hits_rank) ? skill_range::all : skill_range::lane;
+    if (worn(worn::hits_rank)) return skill_range::rank;
+    return worn(worn::hits_square) ? skill_range::square : skill_range::one;
 }
 
 int BtlAttackRangeChangeCheck(Rules& game, int actor, int range)
@@ -264,22 +262,21 @@ static bool is_wasted_on(Rules& game, int battler)
     };
     if (game.btl_com_dat == command::item) {
         const BattleItem item = selected_item(game);
-        return (item.effect & battle_item::special) && item.amount == skill_effect::wait_revive &&
-               revives_already(item.waiting_revive);
+        return item.special_effect() == skill_effect::wait_revive && revives_already(item.waiting_revive);
     }
     if (!IsBtlSkillUse(game)) return false;
-    if (IsNonMeSkill(game.selectSkillIdx) && battler == game.btl_act_que_tbl[0]) return true;
+    if (IsNonMeSkill(game.selectSkillIdx) && battler == actor_of(game)) return true;
     const Skill& skill = selected_skill(game);
     const auto is_doll_of_kind = [&](int kind) {
         return is_doll(game, battler) && game.btl_hitogata_idx[battler] == kind;
     };
     switch (skill.effect) {
-    case hastens_doll: return !is_doll(game, battler);
+    case skill_effect::strengthen_doll: return !is_doll(game, battler);
     case skill_effect::doll_turn_now: return !is_doll_of_kind(10);
     case skill_effect::copy_doll: return !is_doll_of_kind(8);
     case skill_effect::wait_revive: return revives_already(skill.value);
+    default: return false;
     }
-    return false;
 }
 
 bool IsBtlTargetSetOk(Rules& game, int battler)
@@ -354,7 +351,7 @@ bool IsBtlOneTargetKoukaEffective(Rules& game, int what, int battler)
 
 bool IsBtlSkillNotTarget(Rules& game, int target)
 {
-    const int effect = selected_skill(game).effect;
+    const skill_effect::Kind effect = selected_skill(game).effect;
     if (effect == skill_effect::revive || effect == skill_effect::heal_or_revive) return has_master(game, target);
     return game.btl_chr_hp[target] < 1;
 }

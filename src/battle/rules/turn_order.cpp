@@ -8,6 +8,7 @@
 #include "battle/rules/requests.h"
 #include "battle/rules/skills.h"
 #include "battle/rules/targets.h"
+#include "battle/rules/who.h"
 #include "data/equipment.h"
 #include "data/skills.h"
 #include "party/party.h"
@@ -28,13 +29,12 @@ std::span<short> queue(Rules& game)
     return std::span(game.btl_act_que_tbl).first(standing);
 }
 
-bool is_enemy(const Rules& game, int battler) { return battler >= game.btl_ply_max; }
 bool stands_still(const Rules& game, int battler) { return game.btl_chr_stat[battler] & status::stands_still; }
 
 // Members and enemies do, even the fallen; dolls only where a lure chain brings them along.
 bool takes_part(const Rules& game, int battler)
 {
-    const int members = game.btl_ply_max - game.btl_ply_kara_num;
+    const int members = members_of(game);
     if (battler < members || is_enemy(game, battler)) return true;
     return game.btl_mayose_next_btl_flg && game.btl_chr_hp[battler] > 0;
 }
@@ -69,7 +69,7 @@ int speed_of(const Rules& game, int battler, bool slowed_by_doll)
 bool slowing_doll_stands(const Rules& game)
 {
     constexpr int slows_all = 14;
-    for (int i = game.btl_ply_max - game.btl_ply_kara_num; i < game.btl_ply_max; ++i)
+    for (int i = members_of(game); i < game.btl_ply_max; ++i)
         if (game.btl_chr_flg2[i] & mark2::doll && game.btl_hitogata_idx[i] == slows_all && game.btl_chr_hp_write[i] > 0)
             return true;
     return false;
@@ -93,11 +93,10 @@ int recoil_of(Rules& game, int battler)
 {
     if (is_enemy(game, battler)) return skill_data(game.selectSkillIdx).recoil;
     if (command_type(game) != skill_command) return 0;
-    constexpr int no_recoil = 39, no_recoil_of_magic = 40;
     const int last = game.isActOverEnd ? std::clamp(game.actOverPlayIdxKeep - 1, 0, 3) : 0;
     const int skill = game.selectSkillIdx = game.main_koudou_data[last][3];
-    if (soubi_kouka_chk(game, battler, no_recoil, 0) && skill < described_skills) return 0;
-    if (soubi_kouka_chk(game, battler, no_recoil_of_magic, 0) && IsSkillTypeMagic(skill)) return 0;
+    if (soubi_kouka_chk(game, battler, worn::no_recoil, 0) && skill < described_skills) return 0;
+    if (soubi_kouka_chk(game, battler, worn::no_magic_recoil, 0) && IsSkillTypeMagic(skill)) return 0;
     return SkillHandouGet(game, battler, skill, 0);
 }
 
@@ -131,7 +130,7 @@ void BtlActQueTblInit(Rules& game)
 void BtlActQueTimeCntInit(Rules& game, int mode)
 {
     enum { party_as_usual, enemies_as_usual, first_strike, ambush };
-    const int enemies = game.btl_emy_all_max, members = game.btl_ply_max - game.btl_ply_kara_num;
+    const int enemies = game.btl_emy_all_max, members = members_of(game);
     const int larger_side = std::max(enemies, game.btl_ply_max - game.btl_ply_death);
     switch (mode) {
     case party_as_usual: return scale_times(game, false, larger_side - 1);
@@ -165,7 +164,7 @@ struct Chances {
 
 Chances chances_of_surprise(Rules& game)
 {
-    constexpr int sooner = 2, watches = 80, listens = 218, never_surprised = 110;
+    constexpr int watches = 80, listens = 218, never_surprised = 110;
     constexpr int strikes_first = 37, guards = 4;
     constexpr int hero_0 = 0, hero_1 = 1, hero_3 = 3;
     if (!game.normalBtlMode || game.btl_mayose_next_btl_flg || game.btl_short_cut_num >= quick_battle) return {0, 0};
@@ -177,10 +176,10 @@ Chances chances_of_surprise(Rules& game)
         const int battler = battler_of_hero(game, hero);
         return battler < 0 ? 0 : FarstRoleKoukaGet(game, battler, number, 1);
     };
-    const int members = game.btl_ply_max - game.btl_ply_kara_num;
+    const int members = members_of(game);
     const bool safe = game.scr_flg[flag.difficulty] == 0 || game.big_emy_flg || members <= 2 ||
                       passive(hero_1, never_surprised) != 0 || role(hero_0, guards) != 0;
-    return {soubi_kouka_chk(game, -1, sooner, 0) + passive(hero_1, watches) + passive(hero_3, listens) +
+    return {soubi_kouka_chk(game, -1, worn::first_strike, 0) + passive(hero_1, watches) + passive(hero_3, listens) +
                 role(hero_3, strikes_first) + 8,
             safe ? 0 : 3};
 }
@@ -198,9 +197,9 @@ void BtlActQueInit(Rules& game)
     const Chances chances = !game.btl_retry_flg ? chances_of_surprise(game)
                             : game.sensei_flg   ? Chances{100, 0}
                                                 : Chances{0, game.fuiuchi_flg ? 100 : 0};
-    const int mode = srnd(game) % 100 < chances.first_strike ? first_strike
-                     : srnd(game) % 100 < chances.ambush     ? ambush
-                                                             : as_usual;
+    const int mode = by_chance(game, chances.first_strike) ? first_strike
+                     : by_chance(game, chances.ambush)     ? ambush
+                                                           : as_usual;
     game.sensei_flg = mode == first_strike;
     game.fuiuchi_flg = mode == ambush;
     BtlActQueDataSet(game, mode);
@@ -246,14 +245,13 @@ void BtlActQueCtrl(Rules& game)
 
 int BtlActQueTimeWaitGet(Rules& game)
 {
-    constexpr int party_hurries = 164, slows_after_skill_slot = 31;
     const int battler = game.atc_end_idx, average = game.btlChrAverageSpd;
     const bool enemy = is_enemy(game, battler), fell = game.other_flg & action::ended_early;
     const auto share = [&](int percent) { return percent * average * full_time / 100; };
 
     int sooner = soubi_kouka_chk(game, battler, worn::sooner_after_act, 0);
     if (!fell && !enemy) {
-        if (command_type(game) == no_command) sooner += soubi_kouka_chk(game, -1, party_hurries, 0);
+        if (command_type(game) == no_command) sooner += soubi_kouka_chk(game, -1, worn::party_sooner, 0);
         if (command_type(game) == item_command) sooner += soubi_kouka_chk(game, battler, worn::sooner_after_item, 0);
     }
     int time = average * full_time - share(sooner) - game.skill_kasoku_num;
@@ -261,7 +259,7 @@ int BtlActQueTimeWaitGet(Rules& game)
         const int recoil = recoil_of(game, battler);
         if (!enemy && command_type(game) == skill_command && soubi_kouka_chk(game, battler, worn::chained_skills, 0)) {
             game.btl_chr_flg3[battler] |= mark3::slow_after_skill;
-            BtlStatusCounterSet(game, battler, slows_after_skill_slot, 2, 2);
+            BtlStatusCounterSet(game, battler, slot::slow_after_skill, 2, 2);
         }
         if (!fell) time += share(recoil);
     }
@@ -272,13 +270,13 @@ int BtlActQueTimeWaitGet(Rules& game)
 
 bool IsBtlRepeat(Rules& game, int battler)
 {
-    constexpr int acts_again = 46, beasts_come_twice = 56;
+    constexpr int beasts_come_twice = 56;
     constexpr int cannot_repeat = 0x100 | status::paralysis | status::stands_still;
     if (game.repeat_flg || game.unableActFlg || game.other_flg & action::ended_early || game.non_act_flg) return false;
     if (game.btl_com_dat == command::escape || game.btl_act_que_time_cnt[battler] != 0) return false;
     if (game.btl_chr_stat[battler] & cannot_repeat) return false;
     const int roll = srnd(game) % 100;
-    if (roll < soubi_kouka_chk(game, battler, acts_again, 0)) return true;
+    if (roll < soubi_kouka_chk(game, battler, worn::acts_again, 0)) return true;
     if (game.btl_chr_turn[battler] == 1 && soubi_kouka_chk(game, battler, worn::double_start, 0)) return true;
     const bool divine = game.isActOverEnd ? IsBtlActOverSkillTypeSinjyuu(game)
                                           : game.selectSkillIdx >= 344 && game.selectSkillIdx < described_skills;
@@ -343,5 +341,5 @@ void BtlTimeCtrl(Rules& game)
     if (game.btl_result_end_cnt > 0) run(game.btl_result_end_cnt, steps);
 }
 
-bool IsBtlChrActionTurn(const Rules& game) { return !is_enemy(game, game.btl_act_que_tbl[0]); }
-bool IsBtlEmyActionTurn(const Rules& game) { return is_enemy(game, game.btl_act_que_tbl[0]); }
+bool IsBtlChrActionTurn(const Rules& game) { return !is_enemy(game, actor_of(game)); }
+bool IsBtlEmyActionTurn(const Rules& game) { return is_enemy(game, actor_of(game)); }

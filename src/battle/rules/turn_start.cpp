@@ -11,6 +11,7 @@
 #include "battle/rules/requests.h"
 #include "battle/rules/skills.h"
 #include "battle/rules/targets.h"
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/battle_grid.h"
 #include "data/equipment.h"
@@ -30,9 +31,6 @@ constexpr int number_time = 28, sp_number_time = 40;
 constexpr int message_time = 60;
 constexpr int survive_lost_turn = 0x2FC26004; // of btl_chr_flg
 
-int actor_of(const Rules& game) { return game.btl_act_que_tbl[0]; }
-bool is_enemy(const Rules& game, int battler) { return battler >= game.btl_ply_max; }
-int members(const Rules& game) { return game.btl_ply_max - game.btl_ply_kara_num; }
 bool has_command(const Rules& game) { return game.btl_chr_flg[actor_of(game)] & mark::has_command; }
 const Skill& fixed_skill(const Rules& game) { return skill_data(game.btl_chr_skill[actor_of(game)]); }
 bool only_speaks(const Rules& game)
@@ -103,9 +101,9 @@ void carry_out(Rules& game)
 
 bool sudden_death(Rules& game)
 {
-    constexpr int kills_wearer = 62, chance = 25, effect = 6, time = 56;
+    constexpr int chance = 25, effect = 6, time = 56;
     const int actor = actor_of(game);
-    if (!soubi_kouka_chk(game, actor, kills_wearer, 0) || srnd(game) % 100 >= chance) return false;
+    if (!soubi_kouka_chk(game, actor, worn::deathless, 0) || srnd(game) % 100 >= chance) return false;
     game.battle_efe_idx = effect_request2(game, effect, actor, 0);
     game.btl_pha = btl::waits_for_stage;
     game.countDownDeathFlg = true;
@@ -145,12 +143,12 @@ public:
     explicit Gifts(Rules& rules) : game(rules), actor(actor_of(rules)) {}
 
     bool any() const { return given; }
-    int worn_by_actor(int effect) { return soubi_kouka_chk(game, actor, effect, 0); }
+    int worn_by_actor(worn::Effect effect) { return soubi_kouka_chk(game, actor, effect, 0); }
     int known_to_actor(int skill) { return is_enemy(game, actor) ? 0 : PassiveParamGet(game, actor, skill); }
     bool neighbour(int battler) const
     {
         return battler >= 0 && battler != actor && !is_enemy(game, actor) && game.btl_chr_hp[battler] > 0 &&
-               IsBtlAreaRinsetu(game.btl_chr_area[actor], game.btl_chr_area[battler]);
+               beside(game, actor, battler);
     }
 
     void heal(int battler, int percent)
@@ -197,11 +195,10 @@ void regenerate(Gifts& gifts)
 
 void heal_by_pieces(Gifts& gifts)
 {
-    constexpr int heals_wearer = 65, restores_sp = 123, shares_sp = 223;
-    if (const int percent = gifts.worn_by_actor(heals_wearer)) gifts.heal(gifts.actor, percent), gifts.next();
-    if (const int percent = gifts.worn_by_actor(restores_sp)) gifts.give_sp(gifts.actor, percent), gifts.next();
-    if (const int percent = gifts.worn_by_actor(shares_sp)) {
-        for (int i = 0; i < members(gifts.game); ++i)
+    if (const int percent = gifts.worn_by_actor(worn::regeneration)) gifts.heal(gifts.actor, percent), gifts.next();
+    if (const int percent = gifts.worn_by_actor(worn::restores_mp)) gifts.give_sp(gifts.actor, percent), gifts.next();
+    if (const int percent = gifts.worn_by_actor(worn::shares_mp)) {
+        for (int i = 0; i < members_of(gifts.game); ++i)
             if (gifts.neighbour(i)) gifts.give_sp(i, percent);
         gifts.next();
     }
@@ -212,7 +209,7 @@ void heal_by_skills(Gifts& gifts)
     constexpr int for_neighbours = 74, for_hero_2 = 184, hero_2 = 2;
     constexpr std::array for_oneself{76, 166};
     if (const int percent = gifts.known_to_actor(for_neighbours)) {
-        for (int i = 0; i < members(gifts.game); ++i)
+        for (int i = 0; i < members_of(gifts.game); ++i)
             if (gifts.neighbour(i)) gifts.heal(i, percent);
         gifts.next();
     }
@@ -227,9 +224,9 @@ void heal_by_skills(Gifts& gifts)
 
 void raise_by_piece(Gifts& gifts)
 {
-    constexpr int may_strengthen = 195, chance = 20;
-    const int amount = gifts.worn_by_actor(may_strengthen);
-    if (amount && srnd(gifts.game) % 100 < chance) gifts.raise_something(gifts.actor, amount), gifts.next();
+    constexpr int chance = 20;
+    const int amount = gifts.worn_by_actor(worn::may_strengthen);
+    if (amount && by_chance(gifts.game, chance)) gifts.raise_something(gifts.actor, amount), gifts.next();
 }
 
 void dinner_time(Gifts& gifts)
@@ -239,7 +236,7 @@ void dinner_time(Gifts& gifts)
     const int percent = gifts.known_to_actor(dinner);
     if (percent == 0 || game.pskl_dinner_use_chk || game.btl_all_trun <= not_before) return;
     game.pskl_dinner_use_chk = true;
-    for (int i = 0; i < members(game); ++i) {
+    for (int i = 0; i < members_of(game); ++i) {
         if (game.btl_chr_hp[i] > 0) gifts.heal(i, percent);
         BtlSkillCoolTimeSub(game, i, cool_time);
     }
@@ -253,9 +250,9 @@ void strengthen_by_skills(Gifts& gifts)
     constexpr int strengthens = 164, shakes_off = 172, cheers_hero_0 = 64, hero_0 = 0, effect = 969;
     Rules& game = gifts.game;
     if (const int amount = gifts.known_to_actor(strengthens))
-        gifts.raise_something(gifts.actor, srnd(game) % 100 < 50 ? 2 * amount : amount), gifts.next();
+        gifts.raise_something(gifts.actor, by_chance(game, 50) ? 2 * amount : amount), gifts.next();
     if (const int chance = gifts.known_to_actor(shakes_off);
-        chance && srnd(game) % 100 < chance && game.btl_chr_stat[gifts.actor] & status::any_down) {
+        chance && by_chance(game, chance) && game.btl_chr_stat[gifts.actor] & status::any_down) {
         BtlStatusFlgOff(game, gifts.actor, status::any_down);
         effect_request2(game, effect, gifts.actor, 0);
     }
@@ -266,9 +263,9 @@ void strengthen_by_skills(Gifts& gifts)
 
 void cheer(Gifts& gifts)
 {
-    for (int i = 0; i < members(gifts.game); ++i) {
+    for (int i = 0; i < members_of(gifts.game); ++i) {
         int amount = gifts.worn_by_actor(worn::cheers);
-        if (gifts.worn_by_actor(worn::cheers_by_chance)) amount += srnd(gifts.game) % 100 < 50 ? 30 : 15;
+        if (gifts.worn_by_actor(worn::cheers_by_chance)) amount += by_chance(gifts.game, 50) ? 30 : 15;
         if (amount == 0) return;
         if (gifts.neighbour(i)) gifts.raise_something(i, amount), gifts.next();
     }
@@ -340,8 +337,7 @@ bool curse(Rules& game, int actor, int wait)
 
 bool lose_sp(Rules& game, int actor, int wait)
 {
-    constexpr int costs_sp = 122;
-    const int percent = soubi_kouka_chk(game, actor, costs_sp, 0);
+    const int percent = soubi_kouka_chk(game, actor, worn::costs_mp, 0);
     if (percent == 0) return false;
     const long amount = std::max(static_cast<long>(game.btl_chr_sp_max[actor]) * percent / 100, 1L);
     BtlDamageReqCtrl(game, actor, -amount, damage::sp_only, number_time, wait, 0, actor);
@@ -379,29 +375,29 @@ void hurt(Rules& game)
 struct Timed {
     int word, mask, slot; // 0 btl_chr_stat, 1 to 3 the words of marks
 };
-constexpr std::array timed_marks{Timed{1, mark::no_magic, 14},
-                                 Timed{1, mark::no_damage, 18},
-                                 Timed{2, mark2::after_439, 39},
-                                 Timed{2, mark2::after_445, 40},
-                                 Timed{2, mark2::after_451, 41},
-                                 Timed{2, mark2::after_491, 47},
-                                 Timed{2, mark2::after_463, 42},
-                                 Timed{2, mark2::after_468, 33},
-                                 Timed{2, mark2::after_469, 43},
-                                 Timed{2, mark2::after_470, 44},
-                                 Timed{3, mark3::reckless, 13},
-                                 Timed{3, mark3::guarded, 26},
+constexpr std::array timed_marks{Timed{1, mark::no_magic, slot::no_magic},
+                                 Timed{1, mark::no_damage, slot::no_damage},
+                                 Timed{2, mark2::strike_prepared, slot::prepared_strike},
+                                 Timed{2, mark2::has_feinted, slot::feint},
+                                 Timed{2, mark2::claws_prepared, slot::prepared_claws},
+                                 Timed{2, mark2::force_gathered, slot::gathered_force},
+                                 Timed{2, mark2::arrow_prepared, slot::prepared_arrow},
+                                 Timed{2, mark2::after_first_step, slot::first_step},
+                                 Timed{2, mark2::after_second_step, slot::second_step},
+                                 Timed{2, mark2::after_third_step, slot::third_step},
+                                 Timed{3, mark3::reckless, slot::reckless},
+                                 Timed{3, mark3::guarded, slot::guard},
                                  Timed{2, mark2::berserk, slot::berserk},
-                                 Timed{1, mark::strikes_back, 24},
-                                 Timed{2, mark2::magic_mirror | mark2::blow_mirror, 17},
-                                 Timed{2, mark2::softens_magic | mark2::softens_blows, 19},
-                                 Timed{2, mark2::sure_criticals, 22},
+                                 Timed{1, mark::strikes_back, slot::strikes_back},
+                                 Timed{2, mark2::magic_mirror | mark2::blow_mirror, slot::mirror},
+                                 Timed{2, mark2::softens_magic | mark2::softens_blows, slot::softening},
+                                 Timed{2, mark2::sure_criticals, slot::sure_criticals},
                                  Timed{3, mark3::no_ailment, slot::no_ailment},
-                                 Timed{3, mark3::slow_after_skill, 31},
-                                 Timed{1, mark::fierce, 21},
-                                 Timed{3, mark3::charged, 38},
-                                 Timed{3, mark3::after_388, 27},
-                                 Timed{3, mark3::distracted, 35},
+                                 Timed{3, mark3::slow_after_skill, slot::slow_after_skill},
+                                 Timed{1, mark::fierce, slot::fierce},
+                                 Timed{3, mark3::charged, slot::charge},
+                                 Timed{3, mark3::def_to_atk_prepared, slot::def_to_atk},
+                                 Timed{3, mark3::distracted, slot::distraction},
                                  Timed{0, status::str_up | status::str_down, slot::str},
                                  Timed{0, status::def_up | status::def_down, slot::def},
                                  Timed{0, status::agl_up | status::agl_down, slot::agl},
@@ -443,7 +439,7 @@ bool falls_asleep(Rules& game, int actor)
     const int singer = battler_of_hero(game, hero_2);
     if (!is_enemy(game, actor) || singer < 0) return false;
     const int chance = FarstRoleKoukaGet(game, singer, lullaby, 0);
-    return chance && srnd(game) % 100 < chance;
+    return chance && by_chance(game, chance);
 }
 
 int what_hinders(Rules& game, int actor)
@@ -558,7 +554,7 @@ int CanActGet(const Rules& game, int mode)
 {
     enum { party, enemies };
     const int first = mode == enemies ? game.btl_ply_max : 0;
-    const int end = mode == party ? members(game) : mode == enemies ? game.btl_chr_max : 0;
+    const int end = mode == party ? members_of(game) : mode == enemies ? game.btl_chr_max : 0;
     int count = 0;
     for (int i = first; i < end; ++i) count += BtlCanActChk(game, i);
     return count;
@@ -567,7 +563,7 @@ int CanActGet(const Rules& game, int mode)
 int BtlSkillCoolTimeSub(Rules& game, int battler, int sub)
 {
     constexpr int stops_time = 15, of_roles = 60, first_sublimation = 240, of_sublimations = 26;
-    if (battler >= members(game) || BtlHitogataHaichiChk(game, stops_time) >= 0) return 0;
+    if (battler >= members_of(game) || BtlHitogataHaichiChk(game, stops_time) >= 0) return 0;
     const int hero = game.scr_hensu[word.formation[battler]];
     if (hero < 0 || hero > 3) return 0;
     const auto shorten = [&](int first, int count) {

@@ -3,6 +3,7 @@
 #include "battle/rules/items.h"
 #include "battle/rules/skills.h"
 #include "battle/rules/targets.h"
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/items.h"
 #include "data/skills.h"
@@ -15,24 +16,6 @@
 namespace {
 
 constexpr int most_orbs = 3, full_divine_gauge = 100;
-
-// Effects that ask for something before they can be used.
-namespace asks {
-enum Kind {
-    hastens_doll = 57,
-    once_a_battle = 108, // as the second effect
-    breaks_limiter = 245,
-    spreads_ups = 325,
-    spreads_downs = 326,
-    spreads_ailments = 327,
-    turns_ups_around = 384,
-    copies_ups = 448,
-    speeds_up_for_good = 427,
-    spends_orbs = 455,
-    needs_third_hero = 477, // as the second effect
-    robs_orbs = 485,
-};
-}
 
 template <class Test> bool any_battler(int from, int to, Test test)
 {
@@ -51,13 +34,9 @@ bool any_enemy_with(const Rules& game, int states)
 
 template <class Test> bool any_neighbour(const Rules& game, int battler, int end, Test test)
 {
-    return any_battler(0, end, [&](int other) {
-        return other != battler && IsBtlAreaRinsetu(game.btl_chr_area[battler], game.btl_chr_area[other]) &&
-               test(other);
-    });
+    return any_battler(0, end,
+                       [&](int other) { return other != battler && beside(game, battler, other) && test(other); });
 }
-
-int members(const Rules& game) { return game.btl_ply_max - game.btl_ply_kara_num; }
 
 // Orbs that earlier commands of the same Act Over have not spoken for.
 int free_orbs(const Rules& game)
@@ -76,24 +55,25 @@ bool third_hero_stands(const Rules& game)
 bool effects_allow(const Rules& game, int battler, const Skill& skill)
 {
     constexpr int copied_doll = 8, doll_that_waits = 10, most_speed_ups = 30;
-    if (skill.effect2 == asks::once_a_battle) return !game.hajaUseFlg[battler];
+    if (skill.effect2 == skill_effect::once_a_battle) return !game.hajaUseFlg[battler];
     switch (skill.effect) {
     case skill_effect::cure_everything: return !(game.btl_chr_stat[battler] & (status::any_down | status::any_ailment));
-    case asks::spreads_ups: return has_up(game, battler) && BtlLivingCountGet(game, living::members) >= 2;
-    case asks::turns_ups_around:
-    case asks::copies_ups: return has_up(game, battler);
-    case asks::breaks_limiter: return !game.renzokuKoudouDeathFlg;
-    case asks::hastens_doll: return BtlLivingCountGet(game, living::dolls) > 0;
+    case skill_effect::share_ups: return has_up(game, battler) && BtlLivingCountGet(game, living::members) >= 2;
+    case skill_effect::pass_on_ups_as_downs:
+    case skill_effect::hand_out_ups: return has_up(game, battler);
+    case skill_effect::break_limiter: return !game.renzokuKoudouDeathFlg;
+    case skill_effect::strengthen_doll: return BtlLivingCountGet(game, living::dolls) > 0;
     case skill_effect::copy_doll: return BtlHitogataHaichiChk(game, copied_doll) != -1 && game.btl_ply_death != 0;
     case skill_effect::doll_turn_now: return BtlHitogataHaichiChk(game, doll_that_waits) != -1;
-    case asks::speeds_up_for_good: return game.AglPerUpCnt < most_speed_ups;
+    case skill_effect::spd_up_for_good: return game.AglPerUpCnt < most_speed_ups;
     case skill_effect::break_both_orbs:
-    case asks::spends_orbs: return game.emyActOrb > 0 && free_orbs(game) >= skill.value;
+    case skill_effect::spend_orbs_to_break: return game.emyActOrb > 0 && free_orbs(game) >= skill.value;
+    default: break;
     }
-    if (skill.effect2 == asks::needs_third_hero) return third_hero_stands(game);
-    if (skill.effect == asks::robs_orbs) return game.emyActOrb > 0;
+    if (skill.effect2 == skill_effect::needs_third_hero) return third_hero_stands(game);
+    if (skill.effect == skill_effect::rob_orb) return game.emyActOrb > 0;
     if (skill.effect == skill_effect::cover_allies)
-        return any_neighbour(game, battler, members(game), [](int) { return true; });
+        return any_neighbour(game, battler, members_of(game), [](int) { return true; });
     return true;
 }
 
@@ -104,7 +84,7 @@ bool finds_somebody(const Rules& game, int battler, int number)
     const bool revives = skill.effect == skill_effect::revive;
     if (IsNonMeSkill(number) && !revives && BtlLivingCountGet(game, living::party) < 2) return false;
     if (skill.range != skill_range::neighbours) return true;
-    return revives ? any_neighbour(game, battler, members(game),
+    return revives ? any_neighbour(game, battler, members_of(game),
                                    [&](int other) { return game.btl_chr_hp_write[other] < 1; })
                    : any_neighbour(game, battler, game.btl_ply_max,
                                    [&](int other) { return game.btl_chr_hp_write[other] > 0; });
@@ -113,9 +93,9 @@ bool finds_somebody(const Rules& game, int battler, int number)
 bool may_be_commanded(const Rules& game, int battler, int number)
 {
     const Skill& skill = skill_data(number);
-    const int spread = skill.effect == asks::spreads_downs      ? status::any_down
-                       : skill.effect == asks::spreads_ailments ? status::any_ailment
-                                                                : 0;
+    const int spread = skill.effect == skill_effect::spread_downs      ? status::any_down
+                       : skill.effect == skill_effect::spread_ailments ? status::any_ailment
+                                                                       : 0;
     if (spread && (BtlLivingCountGet(game, living::free_enemies) < 2 || !any_enemy_with(game, spread))) return false;
     if (is_divine_skill(number) && game.scr_hensu[word.divine_gauge] < full_divine_gauge) return false;
     return finds_somebody(game, battler, number);
@@ -146,11 +126,10 @@ int BtlLivingCountGet(const Rules& game, int mode)
 
 bool IsSkillUseOK(Rules& game, int battler, int skill, int sp, int mode)
 {
-    constexpr int on_field = 250, on_field_too = 133;
     if (mode == 1 || mode == 2) return IsBtlSkillUseOK(game, battler, skill, sp, mode);
     const int type = skill_data(skill).type;
-    return type == skill_type::heal || type == skill_type::passive || IsSkillFlgSame(skill, on_field) ||
-           IsSkillFlgSame(skill, on_field_too);
+    return type == skill_type::heal || type == skill_type::passive ||
+           IsSkillFlgSame(skill, skill_effect::on_the_field) || IsSkillFlgSame(skill, skill_effect::on_the_field_too);
 }
 
 bool IsBtlSkillUseOK(Rules& game, int battler, int skill, int sp, int mode)
@@ -163,9 +142,10 @@ bool IsBtlSkillUseOK(Rules& game, int battler, int skill, int sp, int mode)
 bool IsBtlSelectSkillUse(Rules& game, int skill)
 {
     if (skill < 0) return false;
-    const int actor = game.btl_act_que_tbl[0];
+    const int actor = actor_of(game);
     if (!game.bcombo_ply_flg2 && !IsSkillUseOK(game, actor, skill, game.btl_chr_sp_write[actor], 1)) return false;
-    if (skill_data(skill).effect == skill_effect::revive && BtlLivingCountGet(game, living::members) == members(game))
+    if (skill_data(skill).effect == skill_effect::revive &&
+        BtlLivingCountGet(game, living::members) == members_of(game))
         return false;
     return !game.isActOver || !IsBtlSelectableWithActOver(game, actor, skill);
 }
@@ -175,7 +155,7 @@ bool IsBtlSelectableWithActOver(Rules& game, int battler, int skill)
     const auto rows = std::span(game.main_koudou_data).first(std::clamp<int>(game.actOverSetIdx, 0, 4));
     const bool is_planned =
         std::ranges::any_of(rows, [&](const auto& row) { return row[1] == planned::skill && row[3] == skill; });
-    return is_planned && (skill >= first_divine_skill || skill_data(skill).effect2 == asks::once_a_battle ||
+    return is_planned && (skill >= first_divine_skill || skill_data(skill).effect2 == skill_effect::once_a_battle ||
                           SkillCoolTimeGet(game, battler, skill) > 0);
 }
 
@@ -184,7 +164,7 @@ bool IsBtlItemUseOK(Rules& game, int item)
     constexpr int only_in_one_battle = 0x80, that_battle = 999, arena_without_items = 2, divine_beasts_known = 135;
     const BattleItem& data = row_or(btlItemDataTbl, item, BattleItem{-1, 0, 0, 0, 0});
     if (data.marker == -1 || IsThisTougijyouRank(game, arena_without_items)) return false;
-    if (item_data(item).effect == item_use::revive && BtlLivingCountGet(game, living::members) == members(game))
+    if (item_data(item).effect == item_use::revive && BtlLivingCountGet(game, living::members) == members_of(game))
         return false;
     if (!IsBtlExpUpItemUseOK(game, item)) return false;
     const auto has = [&](int effect) { return (data.effect & effect) != 0; };
@@ -198,11 +178,10 @@ bool IsBtlItemUseOK(Rules& game, int item)
     return data.amount > 0 ? game.chrActOrb < most_orbs : game.emyActOrb > 0;
 }
 
-bool IsBtlSkillLock(const Rules& game) { return game.btl_chr_stat[game.btl_act_que_tbl[0]] & status::seal; }
+bool IsBtlSkillLock(const Rules& game) { return game.btl_chr_stat[actor_of(game)] & status::seal; }
 
 bool IsBtlItemLock(const Rules& game)
 {
     constexpr int doll_that_forbids_items = 23;
-    return IsBtlSkillLock(game) ||
-           BtlHitogataRinsetuCountGet(game, game.btl_act_que_tbl[0], doll_that_forbids_items) > 0;
+    return IsBtlSkillLock(game) || BtlHitogataRinsetuCountGet(game, actor_of(game), doll_that_forbids_items) > 0;
 }

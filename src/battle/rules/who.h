@@ -1,6 +1,7 @@
 // Short questions about battlers that all rules ask.
 #pragma once
 
+#include "battle/rules/grid.h"
 #include "core/random.h"
 #include "state/game.h"
 
@@ -10,3 +11,7 @@ inline bool is_doll(const Rules& game, int battler) { return game.btl_chr_flg2[b
 inline int members_of(const Rules& game) { return game.btl_ply_max - game.btl_ply_kara_num; }
 inline int monster_of(const Rules& game, int enemy) { return game.btl_emy_no[enemy - game.btl_ply_max]; }
 inline bool by_chance(Rules& game, int per_cent) { return srnd(game) % 100 < per_cent; } // draws for 0 and 100, too
+inline bool beside(const Rules& game, int battler, int other) // also false when one of them is away, -1
+{
+    return battler >= 0 && other >= 0 && IsBtlAreaRinsetu(game.btl_chr_area[battler], game.btl_chr_area[other]);
+}

@@ -245,7 +245,6 @@ void touch_enemy(gameSystem& game, int area)
 // The last planned action is taken back; without one the Act Over itself.
 void take_back(gameSystem& game)
 {
-    constexpr int spends_orbs = 455;
     snd_req_sub(game, confirm_sound, 1);
     if (game.actOverSetIdx == 0) {
         game.sftKeyChg = no_buttons;
@@ -256,7 +255,8 @@ void take_back(gameSystem& game)
     const auto [battler, type, area, what] = game.main_koudou_data[row];
     BtlRevivalTargetMarkReset(game, row);
     const Skill& planned = skill_data(what);
-    if (type == 1 && (planned.effect == spends_orbs || planned.effect == skill_effect::break_both_orbs))
+    if (type == 1 &&
+        (planned.effect == skill_effect::spend_orbs_to_break || planned.effect == skill_effect::break_both_orbs))
         game.orbUseActOver = static_cast<sbyte>(game.orbUseActOver - planned.value);
 }
 

@@ -1,11 +1,12 @@
 // Damage and healing over the battlers, arrows of stats, and the count of hits.
+#include "battle/rules/ailments.h"
 #include "battle/rules/damage.h"
 #include "battle/rules/shown_damage.h"
 #include "battle/screens/shared.h"
 #include "core/fixed_math.h"
 #include "core/table.h"
-#include "data/ailments.h"
 #include "data/battle_motions.h"
+#include "data/equipment.h"
 #include "data/text_colours.h"
 #include "party/party.h"
 
@@ -128,7 +129,7 @@ void draw_stat_change(gameSystem& game, const Request& row, Pos2Int anchor)
     const int y =
         static_cast<int>(mode < 4 ? static_cast<float>(anchor.y) - way : static_cast<float>(anchor.y - 40) + way);
     draw_picture(game, mode < 4 ? up : down, anchor.x, y);
-    draw_picture(game, stat_icon_list[mode % 4], anchor.x - 28, y);
+    draw_picture(game, stat_of(mode).picture, anchor.x - 28, y);
 }
 
 }
@@ -148,12 +149,12 @@ void BtlDamageDraw(gameSystem& game)
 
 void BtlHitAndTotalDamDraw(gameSystem& game)
 {
-    constexpr int hit = 1021, power = 1053, plus = 1050, per_cent = 1022, more_by_hits = 174;
+    constexpr int hit = 1021, power = 1053, plus = 1050, per_cent = 1022;
     if (game.skl_combo_draw_num <= 0) return;
     draw_picture(game, hit, 890, 30);
     int more = BtlComboDamageUpGet(game, game.skl_combo_draw_num);
     if (const int actor = game.btl_act_que_tbl[0]; actor >= 0 && actor < members_of(game))
-        more += more * soubi_kouka_chk(game, actor, more_by_hits, 0) / 100;
+        more += more * soubi_kouka_chk(game, actor, worn::hit_bonus, 0) / 100;
     if (more >= 1) {
         const int digits = digits_of(more);
         draw_picture(game, power, 855 - 10 * digits, 51);

@@ -1,11 +1,13 @@
 // The signs of a battler's state: ailments and what it resists, barriers, raised and lowered stats. Members have them
 // in their panels, from the right; all others below their gauge, in rows of five.
 #include "battle/screens/signs.h"
+
+#include "battle/rules/ailments.h"
 #include "battle/screens/shared.h"
 #include "core/table.h"
-#include "data/ailments.h"
 
 #include <algorithm>
+#include <bit>
 #include <cmath>
 #include <cstdlib>
 
@@ -39,16 +41,15 @@ bool counts_down(const Rules& game, int battler)
     return game.btl_chr_flg[battler] & mark::countdown && game.btl_chr_flg2[battler] & mark2::meteor_falls;
 }
 
-bool resists(const Rules& game, int battler, int status, int i)
+bool resists(const Rules& game, int battler, int status, const Ailment& ailment)
 {
-    return game.btl_chr_flg3[battler] & stat_taisei_darw_list[i] && !(status & stat_darw_list[i]);
+    return game.btl_chr_flg3[battler] & ailment.resistance && !(status & ailment.bit());
 }
 
 int changed_stats(int status)
 {
-    int count = 0;
-    for (int i = 0; i < 4; ++i) count += (status & (stat_up_flg_list[i] | stat_down_flg_list[i])) != 0;
-    return count;
+    return static_cast<int>(std::ranges::count_if(
+        moving_stats, [&](const MovingStat& stat) { return (status & (stat.up | stat.down)) != 0; }));
 }
 
 // Where the signs of one battler go.
@@ -77,14 +78,13 @@ struct Block {
 void draw_ailments(Block& block, int status)
 {
     constexpr int resisted = 1270, resisted_in_panel = 1271;
-    const int count = static_cast<int>(stat_darw_list.size());
-    for (int i = 0; i < count; ++i) {
-        if (!resists(block.game, block.battler, status, i)) continue;
-        const Pos2Int at = block.put(stat_darw_icon_tbl[i]);
+    for (const Ailment& ailment : ailments) {
+        if (!resists(block.game, block.battler, status, ailment)) continue;
+        const Pos2Int at = block.put(ailment.picture);
         draw_picture(block.game, block.panel ? resisted_in_panel : resisted, at.x, at.y);
     }
-    for (int i = 0; i < count; ++i)
-        if (status & stat_darw_list[i]) block.put(stat_darw_icon_tbl[i]);
+    for (const Ailment& ailment : ailments)
+        if (status & ailment.bit()) block.put(ailment.picture);
 }
 
 void draw_countdown(Block& block)
@@ -112,23 +112,23 @@ void draw_arrow(gameSystem& game, bool up, int level, int x, int y, int zoom)
 void draw_stats(const Block& block, int status, int row)
 {
     gameSystem& game = block.game;
-    const std::array<short, 4> levels{game.btl_chr_add_agl[block.battler], game.btl_chr_add_str[block.battler],
-                                      game.btl_chr_add_def[block.battler], game.btl_chr_add_mnd[block.battler]};
     int shown = block.stats, shift = block.signs == 0 && shown == 4 ? 22 : 0, i = 0;
-    for (int stat = 0; stat < 4; ++stat) {
-        if (!(status & (stat_up_flg_list[stat] | stat_down_flg_list[stat]))) continue;
-        const bool up = status & stat_up_flg_list[stat];
+    for (const int mode : {stat_mode::agl_up, stat_mode::str_up, stat_mode::def_up, stat_mode::mnd_up}) {
+        const MovingStat& stat = stat_of(mode);
+        if (!(status & (stat.up | stat.down))) continue;
+        const bool up = status & stat.up;
+        const int level = (game.*stat.level)[block.battler];
         if (block.panel) {
             const bool one_column = block.signs < panel_signs_on_top && block.stats != 4;
             const int x = block.x + 3 + (one_column ? 0 : 30 * (i / 2)),
                       y = block.y + 6 + 22 * (one_column ? i : i % 2) + (block.signs >= panel_signs_on_top ? 20 : 0);
-            draw_picture(game, stat_icon_list[stat], x, y, 75);
-            draw_arrow(game, up, levels[stat], x + 15, y, 65);
+            draw_picture(game, stat.picture, x, y, 75);
+            draw_arrow(game, up, level, x + 15, y, 65);
         } else {
             if (block.signs == 0 && i == 2 && shown != 2) row += 14, shown = 2, i = shift = 0; // a second pair
             const int x = block.x - 1 - 11 * shown + 22 * i + shift;
-            draw_picture(game, stat_icon_list[stat], x, row, 60);
-            draw_arrow(game, up, levels[stat], x + 12, row, 50);
+            draw_picture(game, stat.picture, x, row, 60);
+            draw_arrow(game, up, level, x + 12, row, 50);
         }
         ++i;
     }
@@ -142,17 +142,14 @@ int ping_pong_num_get2(const gameSystem& game, int most, float depth, int speed)
     return most - static_cast<int>((depth + 1) * std::sin(degrees * 0.017453292f));
 }
 
-int count_ailments(int status)
-{
-    return static_cast<int>(std::ranges::count_if(stat_darw_list, [status](int bit) { return status & bit; }));
-}
+int count_ailments(int status) { return std::popcount(static_cast<unsigned>(status & status::any_ailment)); }
 
 int count_special_signs(const Rules& game, int battler, int status)
 {
     int count = carries(game, battler, shield) || carries(game, battler, wall);
     count += carries(game, battler, rises_again) + carries(game, battler, flinches);
     if (counts_down(game, battler)) count += 2;
-    for (int i = 0; i < static_cast<int>(stat_darw_list.size()); ++i) count += resists(game, battler, status, i);
+    for (const Ailment& ailment : ailments) count += resists(game, battler, status, ailment);
     return count;
 }
 

@@ -169,8 +169,8 @@ void keep_what_it_costs(gameSystem& game)
 void plan_skill(gameSystem& game, int actor)
 {
     const Skill& skill = skill_data(game.selectSkillIdx);
-    constexpr int spends_orbs = 455;
-    const bool uses_orbs = skill.effect == spends_orbs || skill.effect == skill_effect::break_both_orbs;
+    const bool uses_orbs =
+        skill.effect == skill_effect::spend_orbs_to_break || skill.effect == skill_effect::break_both_orbs;
     if (uses_orbs) game.orbUseActOver = static_cast<sbyte>(game.orbUseActOver + skill.value);
     BtlActOverRevivalTargetMark(game, 1, game.selectSkillIdx, game.area_check);
     game.btl_pha = btl::chooses;

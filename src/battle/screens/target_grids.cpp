@@ -113,9 +113,8 @@ void draw_party_cell(gameSystem& game, const Grid& grid, int cell, int layout)
 // Skills that strike both sides show the party, too.
 void draw_party_among_targets(gameSystem& game, int range)
 {
-    constexpr int calls_a_doll = 319;
     const Grid grid{window_x(game, false, true), false};
-    const bool only_shown = skill_data(game.selectSkillIdx).effect == calls_a_doll;
+    const bool only_shown = skill_data(game.selectSkillIdx).effect == skill_effect::summon;
     draw_window(game, grid.x);
     for (int cell = 0; cell < 9; ++cell) {
         const int face = face_of(game, BtlAreaChrGet(game, cell));

@@ -115,7 +115,7 @@ void draw_bonus(gameSystem& game, const Orbs& side)
     draw_picture(game, per_cent, x + width + 52, 11);
 }
 
-Orb enemy_orb(const Rules& game, int i, int& healed)
+Orb enemy_orb(const gameSystem& game, int i, int& healed)
 {
     const bool plays = game.isActOverPlay && is_enemy(game, game.btl_act_que_tbl[0]);
     if (!plays) return {i < game.emyActOrb};
@@ -123,7 +123,7 @@ Orb enemy_orb(const Rules& game, int i, int& healed)
     return {game.isActOver && healed-- > 0};
 }
 
-Orb party_orb(const Rules& game, int i, int& healed)
+Orb party_orb(const gameSystem& game, int i, int& healed)
 {
     const bool acts = !is_enemy(game, game.btl_act_que_tbl[0]);
     if (game.isActOverPlay && acts) {
@@ -134,13 +134,14 @@ Orb party_orb(const Rules& game, int i, int& healed)
     Orb orb{i < game.chrActOrb};
     if (!game.isActOver || !acts) return orb;
     if (i + 1 == game.actOverSetIdx)
-        orb.brightness = ping_pong_num_get2(static_cast<const gameSystem&>(game), 100, 70, 2);
+        orb.brightness = ping_pong_num_get2(game, 100, 70, 2);
     else if (i >= game.chrActOrb - game.orbUseActOver)
         orb.brightness = 25;
     return orb;
 }
 
-void draw_side(gameSystem& game, const Orbs& side, Orb (*orb_at)(const Rules&, int, int&), std::array<bool, 3>& shown)
+void draw_side(gameSystem& game, const Orbs& side, Orb (*orb_at)(const gameSystem&, int, int&),
+               std::array<bool, 3>& shown)
 {
     int healed = game.actOverOrbHeal;
     bool fills = true; // the first empty one

@@ -1,4 +1,5 @@
 // The figures in their slots: loaded, shown, placed, coloured, and dropped.
+#include "battle/rules/who.h"
 #include "battle/stage/work.h"
 #include "core/store_words.h"
 #include "core/table.h"
@@ -164,7 +165,7 @@ void follow_record(gameSystem& game, int battler)
     if (const bool turned = game.btl_chr_vector[battler]; std::exchange(shown.turned, turned) != turned)
         object->scale.x = -object->scale.x;
     if (battler >= game.btl_ply_max) fall_or_rise(game, battler, slot);
-    const bool member = battler < game.btl_ply_max - game.btl_ply_kara_num;
+    const bool member = battler < members_of(game);
     if (member && std::exchange(shown.role, game.btl_chr_role_idx[battler]) != shown.role) dress(game, battler);
 }
 

@@ -1,5 +1,6 @@
 // Figures on their way: fading, vanishing, moving, growing. One step of the battle counts as many as its speed.
 #include "battle/rules/requests.h"
+#include "battle/rules/who.h"
 #include "battle/stage/work.h"
 #include "resources/images.h"
 
@@ -137,7 +138,7 @@ void send_home(gameSystem& game)
     constexpr float above_the_picture = 7;
     const bool party_shows_effect = !IsBtlEffectDrawEnd(game) && game.btl_act_que_tbl[0] < game.btl_ply_max;
     for (int battler = 0; battler < game.btl_chr_max; ++battler) {
-        const bool member = battler < game.btl_ply_max - game.btl_ply_kara_num;
+        const bool member = battler < members_of(game);
         const bool lives = game.btl_chr_hp[battler] > 0;
         if (battler >= game.btl_ply_max) {
             if (game.btl_chr_area[battler] < 0) continue;

@@ -1,4 +1,5 @@
 // What figures do: single acts and lasting poses, by the names that their models know.
+#include "battle/rules/who.h"
 #include "battle/stage/work.h"
 #include "data/battle_motions.h"
 
@@ -56,7 +57,7 @@ void pass_the_time(gameSystem& game)
 {
     constexpr int steps_between = 260;
     if (std::uniform_int_distribution(0, steps_between)(stage(game).chance) != 0) return;
-    const int members = game.btl_ply_max - game.btl_ply_kara_num;
+    const int members = members_of(game);
     if (members < 1) return;
     const int who = std::uniform_int_distribution(0, members - 1)(stage(game).chance);
     engine::Object* const hero = figure(game, BtlChrObjIdxGet(game, who));

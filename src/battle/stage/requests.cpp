@@ -3,6 +3,7 @@
 
 #include "battle/flow/flow.h"
 #include "battle/rules/enemies.h"
+#include "battle/rules/who.h"
 #include "battle/stage/stage.h"
 #include "core/store_words.h"
 #include "core/table.h"
@@ -58,8 +59,7 @@ void remember_pose(Rules& game, int slot, int motion)
 
 int BtlChrObjIdxGet(const Rules& rules, int battler)
 {
-    if (battler < rules.btl_ply_max - rules.btl_ply_kara_num)
-        return row_or(rules.scr_hensu, word.formation + battler, -1);
+    if (battler < members_of(rules)) return row_or(rules.scr_hensu, word.formation + battler, -1);
     return battler < rules.btl_ply_max ? first_doll_slot + battler : battler - rules.btl_ply_max + first_enemy_slot;
 }
 
@@ -109,8 +109,7 @@ void BtlChrRoleChg(Rules& game, int battler, int role)
 void BtlChrAlphaReset(Rules& game)
 {
     for (int battler = 0; battler < game.btl_chr_max; ++battler)
-        if (game.btl_chr_hp[battler] > 0 || battler < game.btl_ply_max - game.btl_ply_kara_num)
-            BtlObjAlphaChangeReq(game, battler, 100, 1, 0);
+        if (game.btl_chr_hp[battler] > 0 || battler < members_of(game)) BtlObjAlphaChangeReq(game, battler, 100, 1, 0);
 }
 
 void BtlObjDestroyReq(Rules& game, int battler, int steps, int wait)

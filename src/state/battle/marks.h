@@ -1,5 +1,5 @@
-// The names of all bits that battlers carry, and of the states that a battle walks through. A bit is timed by one of 49
-// slots, where it says so.
+// The names of all bits that battlers carry, of the slots that time them, and of the states that a battle walks
+// through.
 #pragma once
 
 #include "core/types.h"
@@ -42,57 +42,57 @@ enum : int {
     escaped = 0x8,
     escape_failed = 0x10,
     fallen = 0x20,
-    strikes_back = 0x800,  // slot 24: at whoever strikes it
-    magic_mirror = 0x2000, // slot 7: gives one magic blow back
-    no_magic = 0x4000,     // slot 14: magic does nothing
+    strikes_back = 0x800,  // at whoever strikes it
+    magic_mirror = 0x2000, // gives one magic blow back
+    no_magic = 0x4000,     // magic does nothing
     stays_turned = 0x8000, // a blow doesn't turn it back
     box_opened = 0x20000,
-    endures = 0x100000,   // steps in front of allies, and once holds out with 1 HP
-    exposed = 0x200000,   // blows hurt it more
-    no_damage = 0x400000, // slot 18
-    fierce = 0x800000,    // slot 21: strikes twice as hard
+    endures = 0x100000, // steps in front of allies, and once holds out with 1 HP
+    exposed = 0x200000, // blows hurt it more
+    no_damage = 0x400000,
+    fierce = 0x800000, // strikes twice as hard
     strong_poison = 0x1000000,
-    revives = 0x2000000,   // by itself, with btl_chr_rerays_value per cent
-    countdown = 0x4000000, // slot 16
+    revives = 0x2000000, // by itself, with btl_chr_rerays_value per cent
+    countdown = 0x4000000,
     just_frozen = 0x8000000,
     until_commit = 0x10000000,
-    blow_mirror = 0x20000000, // slot 7: gives one physical blow back
+    blow_mirror = 0x20000000, // gives one physical blow back
     out_of_reach = 0x40000000,
 };
 }
 
-// btl_chr_flg2. after_N: a skill with effect N has made a later one of the same hero stronger.
+// btl_chr_flg2
 namespace mark2 {
 enum : int {
     revives_by_itself = 0x1, // at the end of this action, as revives_fully
-    after_439 = 0x4,         // slot 39
-    strikes_back = 0x8,      // once it has fallen
-    after_468 = 0x10,        // slot 33
+    strike_prepared = 0x4,
+    strikes_back = 0x8, // once it has fallen
+    after_first_step = 0x10,
     revives_fully = 0x40,
-    softens_blows = 0x80,   // slot 19: only 1 gets through
-    berserk = 0x100,        // slot 23
-    sure_criticals = 0x200, // slot 22
-    fast = 0x400,           // the enemy's fast variant
-    untouchable = 0x800,    // takes no ailment and no change
-    meteor_falls = 0x1000,  // when its countdown ends
-    after_491 = 0x2000,     // slot 47
-    magic_mirror = 0x4000,  // slot 17: gives all magic blows back
-    softens_magic = 0x8000, // slot 19
-    blow_mirror = 0x10000,  // slot 17: gives all physical blows back
+    softens_blows = 0x80, // only 1 gets through
+    berserk = 0x100,
+    sure_criticals = 0x200,
+    fast = 0x400,          // the enemy's fast variant
+    untouchable = 0x800,   // takes no ailment and no change
+    meteor_falls = 0x1000, // when its countdown ends
+    force_gathered = 0x2000,
+    magic_mirror = 0x4000, // gives all magic blows back
+    softens_magic = 0x8000,
+    blow_mirror = 0x10000, // gives all physical blows back
     critical_attacks = 0x20000,
     acts_again = 0x40000,       // consecutive actions
     strikes_together = 0x80000, // follows another's attack, or is followed
-    after_463 = 0x100000,       // slot 42
+    arrow_prepared = 0x100000,
     falls_later = 0x200000,     // after the Act Over
     big = 0x400000,             // the enemy's big variant
     actions_counted = 0x800000, // acts several times, then not at all
     doll = 0x1000000,
-    after_445 = 0x2000000, // slot 40
-    after_469 = 0x4000000, // slot 43
+    has_feinted = 0x2000000,
+    after_second_step = 0x4000000,
     may_flee = 0x8000000,
     one_sure_critical = 0x10000000,
-    after_470 = 0x20000000, // slot 44
-    after_451 = 0x40000000, // slot 41
+    after_third_step = 0x20000000,
+    claws_prepared = 0x40000000,
     strikes_all = static_cast<int>(0x80000000),
 };
 }
@@ -100,37 +100,37 @@ enum : int {
 // btl_chr_flg3
 namespace mark3 {
 enum : int {
-    no_ailment = 0x1, // slot 37
+    no_ailment = 0x1,
     never_frozen = 0x2,
-    guarded = 0x4,            // slot 26: blows hurt it half as much
-    revives_fully = 0x8,      // at the end of this action
-    granted_revival = 0x10,   // by a skill
-    distracted = 0x20,        // slot 35: may just attack
-    after_388 = 0x40,         // slot 27
-    bought_revival = 0x80,    // after a defeat
-    revival_planned = 0x100,  // aimed at by a revival of the running Act Over
-    slow_after_skill = 0x200, // slot 31
-    regenerates = 0x400,      // slot 12
-    flinches = 0x800,         // slot 15
+    guarded = 0x4,          // blows hurt it half as much
+    revives_fully = 0x8,    // at the end of this action
+    granted_revival = 0x10, // by a skill
+    distracted = 0x20,      // may just attack
+    def_to_atk_prepared = 0x40,
+    bought_revival = 0x80,   // after a defeat
+    revival_planned = 0x100, // aimed at by a revival of the running Act Over
+    slow_after_skill = 0x200,
+    regenerates = 0x400,
+    flinches = 0x800,
     never_poisoned = 0x1000,
     never_paralysed = 0x2000,
-    absorbs_fire = 0x4000,  // slot 7, as the next ones: heals from one blow of an enemy of fire
+    absorbs_fire = 0x4000,  // heals from one blow of an enemy of fire
     absorbs_magic = 0x8000, // one of any kind
-    reckless = 0x10000,     // slot 13: blows hurt it twice as much
+    reckless = 0x10000,     // blows hurt it twice as much
     gauge_full_later = 0x20000,
     absorbs_water = 0x40000,
     never_sealed = 0x80000,
     no_blows = 0x100000,      // physical damage does nothing
     no_skills = 0x200000,     // the next damage skill does nothing
-    magic_barrier = 0x400000, // slot 7: takes one magic blow
-    blow_barrier = 0x800000,  // slot 7: takes one physical blow
+    magic_barrier = 0x400000, // takes one magic blow
+    blow_barrier = 0x800000,  // takes one physical blow
     absorbs_wood = 0x1000000,
     never_cursed = 0x2000000,
-    hit_by_445 = 0x4000000, // slot 45
-    charged = 0x8000000,    // slot 38: strikes harder
+    fell_for_feint = 0x4000000,
+    charged = 0x8000000, // strikes harder
     never_frostbitten = 0x10000000,
-    hit_by_489 = 0x20000000,                   // slot 46
-    magic_wall = static_cast<int>(0x80000000), // slot 7: takes all magic blows, and softens physical ones
+    hit_after_feint = 0x20000000,
+    magic_wall = static_cast<int>(0x80000000), // takes all magic blows, and softens physical ones
 };
 }
 
@@ -170,17 +170,40 @@ enum : int {
     seal = 4,
     curse = 5,
     frost = 6,
-    barrier = 7,
+    barrier = 7, // also mirrors for one blow, and what heals from one
     str = 8,
     def = 9,
     agl = 10,
     mnd = 11,
     regeneration = 12,
+    reckless = 13,
+    no_magic = 14,
     flinch = 15,
     countdown = 16,
+    mirror = 17, // for some turns
+    no_damage = 18,
+    softening = 19,
+    fierce = 21,
+    sure_criticals = 22,
     berserk = 23,
+    strikes_back = 24,
+    guard = 26,
+    def_to_atk = 27,
+    slow_after_skill = 31,
     helpless = 32,
+    first_step = 33,
+    distraction = 35,
     no_ailment = 37,
+    charge = 38,
+    prepared_strike = 39,
+    feint = 40,
+    prepared_claws = 41,
+    prepared_arrow = 42,
+    second_step = 43,
+    third_step = 44,
+    fell_for_feint = 45,
+    hit_after_feint = 46,
+    gathered_force = 47,
     count = 49,
 };
 }

@@ -66,8 +66,8 @@ struct BattleRequests {
     int req_efe_idx2, requestEfectCounter, requestEfectCounter2D, req_efe_delay;
     float req_efe_size;
     int ambient_light_chg_tim, EmyDeathKasokuWait;
-    bool kasokuEfeReqFlg, hirumiEfeReqFlg, poisonEfeReqFlg, mahiEfeReqFlg, toushouEfeReqFlg, rockEfeReqFlg,
-        fuuinEfeReqFlg, noroiEfeReqFlg, req_star3_efe_delete;
+    int shown_ailments; // in this action, by their bits: only the first of each kind sounds
+    bool kasokuEfeReqFlg, hirumiEfeReqFlg, req_star3_efe_delete;
 
     // Words: two lines and their time left; what runs, in btl_moji_flg; notices of passive skills.
     std::u16string btl_msg_log_tbl, btl_msg_log_tbl2;

@@ -52,9 +52,9 @@ bool is_great(int id, const Skill& skill)
 
 // A word about the one or the other effect of a skill, where it says more than its kind.
 template <std::size_t n>
-const char* told_by_effect(const Skill& skill, const std::pair<int, const char*> (&families)[n])
+const char* told_by_effect(const Skill& skill, const std::pair<skill_effect::Kind, const char*> (&families)[n])
 {
-    for (const int effect : {skill.effect, skill.effect2})
+    for (const skill_effect::Kind effect : {skill.effect, skill.effect2})
         for (const auto& [own, family] : families)
             if (own == effect) return family;
     return nullptr;
@@ -62,7 +62,7 @@ const char* told_by_effect(const Skill& skill, const std::pair<int, const char*>
 
 const char* help_of(const Skill& skill)
 {
-    static constexpr std::pair<int, const char*> families[] = {
+    static constexpr std::pair<skill_effect::Kind, const char*> families[] = {
         {skill_effect::summon, "doll"},           {skill_effect::copy_doll, "doll"},
         {skill_effect::revive, "revive"},         {skill_effect::wait_revive, "revive"},
         {skill_effect::heal_or_revive, "revive"}, {skill_effect::barrier, "shield"},
@@ -79,7 +79,7 @@ const char* help_of(const Skill& skill)
 
 const char* ailment_of(const Skill& skill)
 {
-    static constexpr std::pair<int, const char*> families[] = {
+    static constexpr std::pair<skill_effect::Kind, const char*> families[] = {
         {skill_effect::poison, "poison"}, {skill_effect::paralysis, "paralysis"}, {skill_effect::seal, "silence"},
         {skill_effect::frozen, "frozen"}, {skill_effect::frostbite, "frostbite"}, {skill_effect::curse, "curse"},
         {skill_effect::flinch, "flinch"}};

@@ -2,6 +2,7 @@
 #include "battle/rules/dolls.h"
 #include "battle/rules/enemies/making.h"
 #include "battle/rules/requests.h"
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/enemy_groups.h"
 #include "data/enemy_models.h"
@@ -28,7 +29,7 @@ struct Call {
 Call understand(Rules& game, const Skill& skill)
 {
     constexpr int another = 2;
-    const int caller = game.btl_act_que_tbl[0], enemy = caller - game.btl_ply_max;
+    const int caller = actor_of(game), enemy = caller - game.btl_ply_max;
     if (skill.power != another)
         return {caller, game.btl_emy_no[enemy], game.monster_dat_tbl[enemy], game.btl_chr_size[caller], true};
     const auto found = std::ranges::find(y_mon_idx_tbl, game.btl_emy_no[enemy], &CalledMonster::caller);

@@ -7,12 +7,14 @@
 #include "battle/rules/requests.h"
 #include "battle/rules/targets.h"
 #include "battle/rules/turn_order.h"
+#include "battle/rules/who.h"
 #include "core/random.h"
 #include "core/table.h"
 #include "data/battle_motions.h"
 #include "data/dolls.h"
 #include "data/enemy_models.h"
 #include "data/enemy_thinking.h"
+#include "data/equipment.h"
 #include "data/skills.h"
 #include "party/party.h"
 
@@ -23,8 +25,6 @@ namespace {
 constexpr int nobody = -1;
 
 bool lives(const Rules& game, int battler) { return game.btl_chr_hp[battler] > 0; }
-bool is_doll(const Rules& game, int battler) { return game.btl_chr_flg2[battler] & mark2::doll; }
-int members(const Rules& game) { return game.btl_ply_max - game.btl_ply_kara_num; }
 
 template <class Test> int find_battler(int first, int end, Test test)
 {
@@ -42,8 +42,8 @@ template <class Test> int find_enemy(const Rules& game, Test test)
 int member_of_rank(Rules& game, int rank)
 {
     int found = nobody;
-    for (int i = 0; i < members(game); ++i)
-        if (lives(game, i) && game.btl_chr_pos[i] == rank && (found == nobody || srnd(game) % 100 < 50)) found = i;
+    for (int i = 0; i < members_of(game); ++i)
+        if (lives(game, i) && game.btl_chr_pos[i] == rank && (found == nobody || by_chance(game, 50))) found = i;
     return found == nobody ? BtlRandomTargetGet(game) : found;
 }
 
@@ -57,7 +57,7 @@ int next_to_act(const Rules& game)
 int hero(Rules& game, int character)
 {
     const int found =
-        find_battler(0, members(game), [&](int i) { return game.scr_hensu[word.formation[i]] == character; });
+        find_battler(0, members_of(game), [&](int i) { return game.scr_hensu[word.formation[i]] == character; });
     return found == nobody ? BtlRandomTargetGet(game) : found;
 }
 
@@ -86,9 +86,8 @@ int hurt_ally(const Rules& game)
 
 int other_ally(const Rules& game, int actor, const Skill& skill)
 {
-    constexpr int also_on_the_user = 298;
     const int ally = find_enemy(game, [&](int i) { return lives(game, i) && i != actor; });
-    return ally == nobody && skill.effect2 == also_on_the_user ? actor : ally;
+    return ally == nobody && skill.effect2 == skill_effect::else_when_alone ? actor : ally;
 }
 
 int fallen_ally(const Rules& game)
@@ -99,12 +98,12 @@ int fallen_ally(const Rules& game)
 
 int ally_for(Rules& game, int actor, const Skill& skill)
 {
-    constexpr int on_one_monster = 299, not_on_the_user = -6;
+    constexpr int not_on_the_user = -6;
     constexpr std::array around_the_user{skill_range::master, skill_range::user, skill_range::user_cross,
                                          skill_range::neighbours};
     if (skill.type == skill_type::heal) return hurt_ally(game);
     if (skill.value2 == not_on_the_user) return other_ally(game, actor, skill);
-    if (skill.effect2 == on_one_monster)
+    if (skill.effect2 == skill_effect::on_one_monster)
         return find_enemy(
             game, [&](int i) { return lives(game, i) && game.btl_emy_no[i - game.btl_ply_max] == skill.value3; });
     if (std::ranges::find(around_the_user, skill.range) != around_the_user.end()) return actor;
@@ -117,7 +116,7 @@ int ally_for(Rules& game, int actor, const Skill& skill)
 bool already_raised(const Rules& game, int battler, const Skill& skill)
 {
     if (skill.effect < skill_effect::spd_up || skill.effect > skill_effect::mnd_up) return false;
-    return is_doll(game, battler) || game.btl_chr_stat[battler] & status::agl_up << skill.effect;
+    return is_doll(game, battler) || game.btl_chr_stat[battler] & status::agl_up << static_cast<int>(skill.effect);
 }
 
 bool aim_skill(Rules& game, int actor)
@@ -132,7 +131,7 @@ bool aim_skill(Rules& game, int actor)
     const auto is_raised = [&](int i) { return lives(game, i) && game.btl_chr_stat[i] & status::any_up; };
     const bool strips = skill.effect == skill_effect::strip_ups || skill.effect == skill_effect::strip_ups_quietly;
     if (strips && game.btl_chr_stat[game.Attack_Target] & status::any_up)
-        if (const int raised = find_battler(0, members(game), is_raised); raised != nobody)
+        if (const int raised = find_battler(0, members_of(game), is_raised); raised != nobody)
             game.Attack_Target = static_cast<short>(raised);
     return true;
 }
@@ -241,20 +240,21 @@ int BtlRandomTargetGet(Rules& game)
 
 int BtlEmyKyouseiTargetChk(Rules& game)
 {
-    constexpr int decoy = 0, draws_blows = 252;
-    const int locked = row_or(game.tag_lock_idx, game.btl_act_que_tbl[0] - game.btl_ply_max, nobody);
+    constexpr int decoy = 0;
+    const int locked = row_or(game.tag_lock_idx, actor_of(game) - game.btl_ply_max, nobody);
     if (locked != nobody) return locked;
-    const auto draws = [&](int i, int chance) { return game.btl_chr_hp_write[i] > 0 && srnd(game) % 100 < chance; };
-    const int doll = find_battler(members(game), game.btl_ply_max, [&](int i) {
+    const auto draws = [&](int i, int chance) { return game.btl_chr_hp_write[i] > 0 && by_chance(game, chance); };
+    const int doll = find_battler(members_of(game), game.btl_ply_max, [&](int i) {
         return is_doll(game, i) && game.btl_hitogata_idx[i] == decoy && draws(i, hitogataStatusTbl[decoy].skill);
     });
     if (doll != nobody) return doll;
-    return find_battler(0, members(game), [&](int i) { return draws(i, soubi_kouka_chk(game, i, draws_blows, 0)); });
+    return find_battler(0, members_of(game),
+                        [&](int i) { return draws(i, soubi_kouka_chk(game, i, worn::draws_attacks, 0)); });
 }
 
 void BtlEmyFastTargetSet(Rules& game)
 {
-    const int actor = game.btl_act_que_tbl[0];
+    const int actor = actor_of(game);
     int target = BtlEmyKyouseiTargetChk(game);
     if (target == nobody) target = favourite_target(game, game.btl_emy_tag_thk[actor - game.btl_ply_max]);
     if (target >= 0) target = BtlChangeDeathTarget(game, target, 1);
@@ -277,7 +277,7 @@ void BtlEmySkillTargetAreaSet(Rules& game)
 {
     constexpr int first_enemy_area = 9, areas = 9;
     const int skill = game.selectSkillIdx, range = skill_data(skill).range;
-    sbyte& area = game.btl_chr_skill_tag[game.btl_act_que_tbl[0]];
+    sbyte& area = game.btl_chr_skill_tag[actor_of(game)];
     area = static_cast<sbyte>(BtlSkillTargetChk(game, game.btl_chr_area[game.Attack_Target]));
     if (range == skill_range::one_marked || std::ranges::find(lockSkillTypeTbl, range) != lockSkillTypeTbl.end())
         return;
@@ -303,14 +303,14 @@ int BtlEmyFastAreaTargetGet(const Rules& game)
 int BtlPlyStatusRockCountGet(const Rules& game)
 {
     int count = 0;
-    for (int i = 0; i < members(game); ++i) count += lives(game, i) && game.btl_chr_stat[i] & status::stands_still;
+    for (int i = 0; i < members_of(game); ++i) count += lives(game, i) && game.btl_chr_stat[i] & status::stands_still;
     return count;
 }
 
 void BtlEmyCommandCtrl(Rules& game)
 {
     constexpr int lasting = 0x2FC26000;
-    const int actor = game.btl_act_que_tbl[0];
+    const int actor = actor_of(game);
     game.btl_pha = btl::acts;
     game.btlCountTime = 0;
     game.btl_com_dat = command::turn_start;
@@ -331,7 +331,7 @@ void BtlEmyCommandCtrl(Rules& game)
 void BtlActionEscapeEmy(Rules& game)
 {
     if (game.btlCountTime != 0) return;
-    const int actor = game.btl_act_que_tbl[0];
+    const int actor = actor_of(game);
     if (lives(game, actor)) {
         constexpr int of_its_kind = 0x08400400;
         forget_aim(game, actor);

@@ -4,6 +4,7 @@
 #include "battle/rules/enemies/thinking.h"
 #include "battle/rules/requests.h"
 #include "battle/rules/targets.h"
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/battle_texts.h"
 #include "data/skills.h"
@@ -23,7 +24,7 @@ bool is_said(int event)
 
 bool someone_fell(const Rules& game, bool all)
 {
-    const int members = game.btl_ply_max - game.btl_ply_kara_num;
+    const int members = members_of(game);
     const auto fallen =
         std::count_if(game.btl_chr_hp.begin(), game.btl_chr_hp.begin() + members, [](int hp) { return hp <= 0; });
     return all ? fallen == members : fallen > 0;
@@ -32,7 +33,7 @@ bool someone_fell(const Rules& game, bool all)
 bool fights(const Rules& game, int character)
 {
     const auto formation = game.scr_hensu.begin() + word.formation;
-    const auto end = formation + game.btl_ply_max - game.btl_ply_kara_num;
+    const auto end = formation + members_of(game);
     return std::find(formation, end, character) != end;
 }
 
@@ -48,7 +49,7 @@ int count_mirrors(const Rules& game)
 bool holds_now(Rules& game, int battler, const ThinkRule& rule)
 {
     constexpr int all_members = 4;
-    const bool own_turn = battler == game.btl_act_que_tbl[0];
+    const bool own_turn = battler == actor_of(game);
     switch (rule.condition) {
     case ThinkRule::members_fell: return someone_fell(game, rule.parameter == all_members);
     case ThinkRule::hero_fights: return fights(game, rule.parameter);
@@ -124,7 +125,7 @@ int area_of_skill(Rules& game, int actor, int skill_number)
 
 void use_skill_at_once(Rules& game, int skill)
 {
-    const int actor = game.btl_act_que_tbl[0];
+    const int actor = actor_of(game);
     game.btl_chr_skill[actor] = static_cast<short>(skill);
     game.Attack_Target = static_cast<short>(BtlRandomTargetGet(game));
     game.btl_chr_skill_tag[actor] = static_cast<sbyte>(area_of_skill(game, actor, skill));
@@ -140,7 +141,7 @@ void use_skill_at_once(Rules& game, int skill)
 
 void carry_out(Rules& game, const ThinkRule& rule)
 {
-    const int actor = game.btl_act_que_tbl[0];
+    const int actor = actor_of(game);
     switch (rule.action) {
     case ThinkRule::speak:
     case ThinkRule::speak_too: return begin_speech(game, rule.value);

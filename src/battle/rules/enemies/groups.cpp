@@ -1,9 +1,11 @@
 // Which monsters fight together. A story's battle has its group; all others are drawn until the party has enough to do,
 // and now and then a shell, a nut or somebody of metal joins them.
 #include "battle/rules/enemies/making.h"
+#include "battle/rules/who.h"
 #include "core/random.h"
 #include "core/table.h"
 #include "data/enemy_groups.h"
+#include "data/equipment.h"
 #include "field/control.h"
 #include "party/party.h"
 
@@ -13,7 +15,6 @@ namespace {
 
 constexpr int most_enemies = 9;
 constexpr int first_box = 192, first_rare_box = 197, first_rock = 202, first_of_metal = 208; // + rank
-constexpr int more_boxes = 56, more_rocks = 57;                                              // effects of equipment
 
 int budget_of(Rules& game, const RandomGroup& group)
 {
@@ -66,14 +67,14 @@ int BtlEmyHakoNoGet(Rules& game, int best)
 {
     constexpr int rare_chance = 25;
     const int rank = lowered_rank(game, best);
-    const bool rare = srnd(game) % 100 < rare_chance && variants_appear(game);
+    const bool rare = by_chance(game, rare_chance) && variants_appear(game);
     return (rare ? first_rare_box : first_box) + rank;
 }
 int BtlEmyIwaNoGet(Rules& game, int best) { return first_rock + lowered_rank(game, best); }
 int metal_monster(Rules&, int rank) { return first_of_metal + rank; }
 
-int BtlEmyHakoRandomGet(Rules& game) { return soubi_kouka_chk(game, -1, more_boxes, 0) + 15; }
-int BtlEmyIwaRandomGet(Rules& game) { return static_cast<short>(soubi_kouka_chk(game, -1, more_rocks, 0)) + 15; }
+int BtlEmyHakoRandomGet(Rules& game) { return soubi_kouka_chk(game, -1, worn::more_boxes, 0) + 15; }
+int BtlEmyIwaRandomGet(Rules& game) { return static_cast<short>(soubi_kouka_chk(game, -1, worn::more_rocks, 0)) + 15; }
 int BtlEmyMetalRandomGet(Rules&) { return 10; }
 
 struct Guest {
@@ -158,15 +159,6 @@ bool IsBtlEmyKeepSet(const Rules& game, int monster)
     const auto begin = game.mst_no_keep_tbl.begin();
     const auto end = begin + std::min<std::size_t>(game.mst_no_keep_tbl_idx, game.mst_no_keep_tbl.size());
     return std::find(begin, end, monster) != end;
-}
-
-int SoubiChrIdxGet(Rules& game, int effect)
-{
-    constexpr int also_before_battle = 3;
-    for (int slot = 0; slot < word.formation.length; ++slot)
-        if (game.scr_hensu[word.formation[slot]] >= 0 && soubi_kouka_chk(game, slot, effect, also_before_battle))
-            return slot;
-    return -1;
 }
 
 bool otameshi_group_chk(const Rules& game)

@@ -2,6 +2,7 @@
 #include "battle/rules/enemies/making.h"
 #include "battle/rules/dolls.h"
 #include "battle/rules/requests.h"
+#include "battle/rules/who.h"
 #include "core/random.h"
 #include "core/table.h"
 #include "data/battle_motions.h"
@@ -191,7 +192,7 @@ void choose_mind(Rules& game, int enemy, int mind)
 {
     game.btl_emy_thk[enemy] = static_cast<short>(mind);
     const auto& ways = btl_emy_tag_thk_tbl[0];
-    const auto found = std::ranges::find_if(ways, [&](const AimChance& way) { return srnd(game) % 100 < way.chance; });
+    const auto found = std::ranges::find_if(ways, [&](const AimChance& way) { return by_chance(game, way.chance); });
     game.btl_emy_tag_thk[enemy] = (found == ways.end() ? *ways.begin() : *found).way;
 }
 

@@ -4,7 +4,6 @@
 #include "battle/rules/enemies/making.h"
 #include "battle/rules/skills.h"
 #include "core/random.h"
-#include "data/ailments.h"
 #include "party/party.h"
 
 #include <utility>
@@ -49,6 +48,6 @@ void BtlJyouchuuKoukaChk(Rules& game, int battler)
             resist_two_ailments(game, battler);
         kept = game.btl_chr_flg3[battler];
     }
-    for (std::size_t i = 0; i < mon_taisei_set.size(); ++i)
-        if (traits & mon_taisei_set[i]) game.btl_chr_flg3[battler] |= stat_taisei_darw_list[i];
+    for (const Ailment& ailment : ailments)
+        if (traits & ailment.trait) game.btl_chr_flg3[battler] |= ailment.resistance;
 }

@@ -4,6 +4,7 @@
 #include "battle/flow/flow.h"
 #include "battle/rules/attack.h"
 #include "battle/rules/skills.h"
+#include "battle/rules/who.h"
 #include "core/random.h"
 #include "core/table.h"
 #include "data/enemies.h"
@@ -19,7 +20,6 @@ namespace {
 constexpr int most_orbs = 3;
 constexpr short no_skill_here = -120;
 
-bool by_chance(Rules& game, int percent) { return srnd(game) % 100 < percent; }
 bool is_sealed(const Rules& game, int battler) { return game.btl_chr_stat[battler] & status::seal; }
 int skill_or_blow(const Rules& game, int battler)
 {
@@ -77,7 +77,7 @@ struct Choice {
 
 std::optional<Choice> follow(Rules& game, const ThinkRule& rule, sbyte& used)
 {
-    const int actor = game.btl_act_que_tbl[0];
+    const int actor = actor_of(game);
     const bool acts = rule.action < first_event || rule.action == ThinkRule::use_skill;
     if (!acts || (rule.limit != 0 && used >= rule.limit)) return {};
     if (!holds_in_turn(game, actor, rule) || !BtlEmyAdditionalConditionCheck(game, rule.check)) return {};
@@ -101,7 +101,7 @@ Choice think(Rules& game, int enemy)
 Choice choose(Rules& game, int enemy)
 {
     constexpr int orb_doll = 22, may_flee = 0x8000000;
-    const int actor = game.btl_act_que_tbl[0], marks = game.btl_chr_flg2[actor];
+    const int actor = actor_of(game), marks = game.btl_chr_flg2[actor];
     if (marks & mark2::doll) {
         const bool charges = game.btl_hitogata_idx[actor] == orb_doll && game.emyActOrb < most_orbs && !game.isActOver;
         return charges ? Choice{.action = btl_action::charge_orb, .is_final = true} : Choice{};
@@ -123,7 +123,7 @@ void consider_orbs(Rules& game, int& action)
         return;
     }
     const bool tempted = game.normalBtlMode || game.scr_hensu[word.battle_id] == battle_of_guard;
-    if (!tempted || game.btl_chr_def[game.btl_act_que_tbl[0]] < 0) return;
+    if (!tempted || game.btl_chr_def[actor_of(game)] < 0) return;
     if (by_chance(game, game.emyActOrbTurnStartValue * 20) && !game.isActOver)
         action = btl_action::act_over;
     else if (by_chance(game, 15) && game.emyActOrb != most_orbs && !game.isActOver && BtlLivingCountGet(game, 4) >= 2)
@@ -199,7 +199,7 @@ bool condition_holds(Rules& game, int battler, const ThinkRule& rule)
 
 bool BtlEmyAdditionalConditionCheck(const Rules& game, int condition)
 {
-    const int actor = game.btl_act_que_tbl[0];
+    const int actor = actor_of(game);
     switch (condition) {
     case ThinkRule::weakened:
         return std::min({game.btl_chr_add_agl[actor], game.btl_chr_add_str[actor], game.btl_chr_add_def[actor],
@@ -234,7 +234,7 @@ void BtlEmyUseSkillSet(Rules& game, int enemy, int act)
     game.have_item_list_max = known;
     if (known == 0) return;
     const int entry = entry_of(game, enemy, static_cast<enemy_act::Kind>(act), known);
-    game.selectSkillIdx = game.btl_chr_skill[game.btl_act_que_tbl[0]] = game.have_item_list[entry < known ? entry : 0];
+    game.selectSkillIdx = game.btl_chr_skill[actor_of(game)] = game.have_item_list[entry < known ? entry : 0];
 }
 
 void BtlEmyActonSet(Rules& game, int enemy)

@@ -1,6 +1,7 @@
 // Boxes, shells and nuts among the enemies: what they hold, and what the party finds in them.
 #include "battle/rules/enemies/making.h"
 #include "battle/rules/requests.h"
+#include "battle/rules/who.h"
 #include "core/random.h"
 #include "core/table.h"
 #include "data/encounters.h"
@@ -27,7 +28,7 @@ template <class Row> Contents draw(Rules& game, const Row& loot, int weights, in
     std::size_t at = 0;
     while (at + 1 < loot.size() && (sum += loot[at].weight) <= roll) ++at;
     return {loot[at].item, loot[std::min(at + 1, loot.size() - 1)].item,
-            srnd(game) % 100 < row_or(non_kara_percent, rank)};
+            by_chance(game, row_or(non_kara_percent, rank))};
 }
 
 Contents fill(Rules& game, int monster, bool large)
@@ -36,7 +37,7 @@ Contents fill(Rules& game, int monster, bool large)
     if (monster < first_box || (monster >= first_rare_box && monster < first_rock)) return {};
     if (monster < first_rare_box)
         return draw(game, row(takara_tbl, monster - first_box), 1000, monster - first_box, large);
-    if (srnd(game) % 100 < stone_chance) return {premium_stone, premium_stone, true};
+    if (by_chance(game, stone_chance)) return {premium_stone, premium_stone, true};
     const int rank = std::min<int>(monster - first_rock, iwa_tbl.size() - 1);
     return draw(game, iwa_tbl[rank], 500, rank, large);
 }
@@ -70,7 +71,7 @@ void open(Rules& game, int enemy)
 {
     constexpr int better_chance = 40;
     const bool rock = game.btl_emy_no[enemy] >= first_rock;
-    const bool better = game.takara_rare_lv_up_flg && srnd(game) % 100 < better_chance;
+    const bool better = game.takara_rare_lv_up_flg && by_chance(game, better_chance);
     if (!game.takara_non_kara_flg[enemy] && !game.turuhasi_flg)
         return show(game, rock ? u"何も発見できなかった・・・" : u"からっぽだった・・・", 50);
     const int item = game.takara_item_idx[enemy][better];
