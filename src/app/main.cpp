@@ -113,6 +113,7 @@ void follow_window(gameSystem& game, const engine::Window& window)
 {
     game.engine->renderer->window_width = window.width();
     game.engine->renderer->window_height = window.height();
+    game.engine->renderer->window_keeps = window.keeps_picture();
     apply_resolution(game);
     follow_screen_size(game);
 }
@@ -135,7 +136,7 @@ int play(const Options& options)
     }
     engine::Services services =
         make_services(options, std::make_unique<engine::RealClock>(),
-                      engine::make_gl_renderer(window->width(), window->height()), engine::make_audio());
+                      engine::make_gl_renderer(window->width(), window->height(), true), engine::make_audio());
     services.renderer->waits = false;
     bool running = true;
     services.device.quit = [&] { running = false; };
@@ -159,7 +160,7 @@ int play(const Options& options)
             services.input.end_frame();
             due += step;
         } while (due <= now && running);
-        if (services.renderer->render(services.scene, now - shown)) window->present();
+        if (services.renderer->render(services.scene, now - shown)) window->present(services.renderer->shown);
         shown = now;
         // Screens faster than 60 pictures a second, hidden windows and unchanged pictures do not wait by themselves.
         const double left = due - services.clock->seconds();

@@ -8,7 +8,8 @@ namespace engine {
 
 namespace {
 
-constexpr int glow_across = 10, glow_down = 11, glow_over = 12, only_corners = 13, smooth_edges = 14, fog_over = 15;
+constexpr int glow_across = 10, glow_down = 11, glow_over = 12, only_corners = 13, smooth_edges = 14, fog_over = 15,
+              stretched = 16;
 
 // One triangle over the whole picture.
 constexpr const char* vertex_source = R"(#version 300 es
@@ -18,6 +19,24 @@ void main()
     at = vec2(gl_VertexID == 1 ? 2.0 : 0.0, gl_VertexID == 2 ? 2.0 : 0.0);
     gl_Position = vec4(at * 2.0 - 1.0, 0.0, 1.0);
 }
+)";
+
+// A processor that paints does rectangles from precise pictures several times as fast as all else.
+constexpr const char* rectangle_source = R"(#version 300 es
+out vec2 at;
+void main()
+{
+    const vec2 corners[6] = vec2[](vec2(0, 0), vec2(1, 0), vec2(1, 1), vec2(1, 1), vec2(0, 1), vec2(0, 0));
+    at = corners[gl_VertexID];
+    gl_Position = vec4(at * 2.0 - 1.0, 0.0, 1.0);
+}
+)";
+constexpr const char* stretch_source = R"(#version 300 es
+precision highp float;
+in vec2 at;
+uniform highp sampler2D picture;
+out vec4 result;
+void main() { result = texture(picture, at); }
 )";
 
 constexpr const char* head = R"(#version 300 es
@@ -155,38 +174,29 @@ void main()
 
 }
 
-GlEffects::GlEffects() { glGenVertexArrays(1, &no_shape_); }
+GlEffects::GlEffects(GLenum colours) : whole_{colours}, small_{{colours}, {colours}}
+{
+    glGenVertexArrays(1, &no_shape_);
+}
 
 GlEffects::~GlEffects()
 {
     glDeleteVertexArrays(1, &no_shape_);
     for (const GLuint program : programs_) glDeleteProgram(program);
-    for (const Copy* copy : {&whole_, &small_[0], &small_[1]}) {
-        glDeleteFramebuffers(1, &copy->buffer);
-        glDeleteTextures(1, &copy->texture);
-    }
+    for (const Canvas* canvas : {&whole_, &small_[0], &small_[1]}) canvas->drop();
 }
 
-void GlEffects::Copy::fit(int new_width, int new_height, GLint at_the_edge)
+// What looks past its edge sees it mirrored.
+void GlEffects::fit_whole(int width, int height)
 {
-    if (width == new_width && height == new_height) return;
-    width = new_width, height = new_height;
-    if (!buffer) {
-        glGenFramebuffers(1, &buffer);
-        glGenTextures(1, &texture);
-    }
-    glBindTexture(GL_TEXTURE_2D, texture);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
-    for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, side, at_the_edge);
-    for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-        glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
-    glBindFramebuffer(GL_FRAMEBUFFER, buffer);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    if (!whole_.fit(width, height)) return;
+    for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+        glTexParameteri(GL_TEXTURE_2D, side, GL_MIRRORED_REPEAT);
 }
 
 void GlEffects::copy(GLuint canvas, int width, int height)
 {
-    whole_.fit(width, height, GL_MIRRORED_REPEAT);
+    fit_whole(width, height);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, canvas);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, whole_.buffer);
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
@@ -216,10 +226,10 @@ void GlEffects::pass(PostEffect::Kind kind, int step, GLuint picture, const Post
 // The bright parts, a quarter as large, spread out, and laid over the picture. Below 0 they take light away.
 void GlEffects::glow(const PostEffect& effect, GLuint canvas, int width, int height, float time)
 {
-    for (Copy& copy : small_) copy.fit(std::max(1, width / 4), std::max(1, height / 4), GL_CLAMP_TO_EDGE);
+    for (Canvas& copy : small_) copy.fit(std::max(1, width / 4), std::max(1, height / 4));
     glViewport(0, 0, small_[0].width, small_[0].height);
     const std::pair<int, GLuint> steps[]{
-        {0, whole_.texture}, {glow_across, small_[0].texture}, {glow_down, small_[1].texture}};
+        {0, whole_.picture}, {glow_across, small_[0].picture}, {glow_down, small_[1].picture}};
     for (std::size_t i = 0; i < 3; ++i) {
         glBindFramebuffer(GL_FRAMEBUFFER, small_[i % 2].buffer);
         pass(effect.kind, steps[i].first, steps[i].second, effect, time);
@@ -229,15 +239,15 @@ void GlEffects::glow(const PostEffect& effect, GLuint canvas, int width, int hei
     glEnable(GL_BLEND);
     glBlendEquation(effect.a.x < 0 ? GL_FUNC_REVERSE_SUBTRACT : GL_FUNC_ADD);
     glBlendFuncSeparate(effect.a.w > 0 ? GL_ONE_MINUS_DST_COLOR : GL_ONE, GL_ONE, GL_ZERO, GL_ONE);
-    pass(effect.kind, glow_over, small_[0].texture, effect, time);
+    pass(effect.kind, glow_over, small_[0].picture, effect, time);
     glBlendEquation(GL_FUNC_ADD);
 }
 
 // Fog has no fine lines, so a sixteenth of the pixels is enough: also processors that paint can afford it.
 void GlEffects::lay_fog(const PostEffect& effect, GLuint canvas, int width, int height, float time)
 {
-    Copy& fog = small_[0];
-    fog.fit(std::max(1, width / 4), std::max(1, height / 4), GL_CLAMP_TO_EDGE);
+    Canvas& fog = small_[0];
+    fog.fit(std::max(1, width / 4), std::max(1, height / 4));
     glBindFramebuffer(GL_FRAMEBUFFER, fog.buffer);
     glViewport(0, 0, fog.width, fog.height);
     pass(effect.kind, 0, 0, effect, time);
@@ -245,7 +255,7 @@ void GlEffects::lay_fog(const PostEffect& effect, GLuint canvas, int width, int 
     glViewport(0, 0, width, height);
     glEnable(GL_BLEND);
     glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE);
-    pass(effect.kind, fog_over, fog.texture, effect, time);
+    pass(effect.kind, fog_over, fog.picture, effect, time);
 }
 
 // A processor that paints pays for each look at the picture: here it needs none.
@@ -258,9 +268,27 @@ void GlEffects::darken_corners(const PostEffect& effect, GLuint canvas, int widt
     pass(effect.kind, only_corners, 0, effect, time);
 }
 
+void GlEffects::stretch(GLuint picture, GLuint canvas, int width, int height, std::span<const Box> parts)
+{
+    GLuint& program = programs_[stretched];
+    if (!program) program = link_program(rectangle_source, stretch_source);
+    glUseProgram(program);
+    glBindFramebuffer(GL_FRAMEBUFFER, canvas);
+    glViewport(0, 0, width, height);
+    glDisable(GL_BLEND);
+    glEnable(GL_SCISSOR_TEST);
+    glBindVertexArray(no_shape_);
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, picture);
+    for (const auto& [left, low, right, high] : parts) {
+        glScissor(left, low, right - left, high - low);
+        glDrawArrays(GL_TRIANGLES, 0, 6);
+    }
+}
+
 void GlEffects::smooth(GLuint canvas, int width, int height, std::span<const Box> parts)
 {
-    whole_.fit(width, height, GL_MIRRORED_REPEAT);
+    fit_whole(width, height);
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_BLEND);
@@ -278,7 +306,7 @@ void GlEffects::smooth(GLuint canvas, int width, int height, std::span<const Box
     glBindVertexArray(no_shape_);
     for (const auto& [left, low, right, high] : parts) {
         glScissor(left, low, right - left, high - low);
-        pass(PostEffect::Kind::bloom, smooth_edges, whole_.texture, {}, 0);
+        pass(PostEffect::Kind::bloom, smooth_edges, whole_.picture, {}, 0);
     }
     glEnable(GL_BLEND);
 }
@@ -298,7 +326,7 @@ void GlEffects::paint(const PostEffect& effect, GLuint canvas, int width, int he
     else {
         glBindFramebuffer(GL_FRAMEBUFFER, canvas);
         glViewport(0, 0, width, height);
-        pass(effect.kind, 0, whole_.texture, effect, time);
+        pass(effect.kind, 0, whole_.picture, effect, time);
     }
     glEnable(GL_BLEND);
 }

@@ -1,4 +1,5 @@
 #include "engine/card.h"
+#include "engine/gl_canvas.h"
 #include "engine/gl_effects.h"
 #include "engine/gl_programs.h"
 #include "engine/particle_mesh.h"
@@ -89,44 +90,9 @@ bool is_figure(const Sight& thing)
     return material && material->program == Program::figure;
 }
 
-// What is painted on; the window gets a copy.
-struct Canvas {
-    GLuint buffer = 0, parts[2]{};
-    int width = 0, height = 0, samples = -1;
-    bool deep = false;
-    bool fit(int new_width, int new_height, int new_samples, bool new_deep); // true: it is a new one
-    void drop() const;
-};
-
-bool Canvas::fit(int new_width, int new_height, int new_samples, bool new_deep)
-{
-    if (width == new_width && height == new_height && samples == new_samples && deep == new_deep) return false;
-    width = new_width, height = new_height, samples = new_samples, deep = new_deep;
-    if (!buffer) {
-        glGenFramebuffers(1, &buffer);
-        glGenRenderbuffers(2, parts);
-    }
-    glBindFramebuffer(GL_FRAMEBUFFER, buffer);
-    constexpr std::pair<GLenum, GLenum> kinds[]{{GL_COLOR_ATTACHMENT0, GL_RGBA8},
-                                                {GL_DEPTH_STENCIL_ATTACHMENT, GL_DEPTH24_STENCIL8}};
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, 0);
-    for (std::size_t i = 0; i < (deep ? 2 : 1); ++i) {
-        glBindRenderbuffer(GL_RENDERBUFFER, parts[i]);
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, kinds[i].second, width, height);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, kinds[i].first, GL_RENDERBUFFER, parts[i]);
-    }
-    return true;
-}
-
-void Canvas::drop() const
-{
-    glDeleteFramebuffers(1, &buffer);
-    glDeleteRenderbuffers(2, parts);
-}
-
 class GlRenderer final : public Renderer {
 public:
-    GlRenderer(int w, int h);
+    GlRenderer(int w, int h, bool in_window);
     ~GlRenderer() override;
     TexturePtr upload(const Picture& picture, Filter filter) override;
     TexturePtr read(Bytes png) override;
@@ -156,40 +122,40 @@ private:
     Vec3 brightness_of(const Sight& thing) const;
     const GlMesh& on_card(const MeshPtr& mesh);
     void forget_lost_meshes();
-    void show();
+    void show(const std::vector<Box>& changed);
 
     Alive alive_ = std::make_shared<bool>(true);
     Worker reader_;
     std::vector<std::weak_ptr<GlTexture>> coming_; // what it reads
+    const bool card_; // without one the processor paints, and each sample costs it as much as a pixel
+    const GLenum colours_;
     GlPrograms programs_;
-    GlEffects effects_;
+    GlEffects effects_{colours_};
     std::unordered_map<const Mesh*, GlMesh> meshes_;
     MeshPtr sparks_ = std::make_shared<Mesh>();
     GLuint nearest_ = 0;        // samples single texels, where smooth sampling would find the same
     TexturePtr white_, flat_;   // in place of a missing picture, and of a missing relief
     std::vector<Piece> pieces_; // of the last picture
-    bool kept_ = false;         // the canvas holds it
-    bool moved_ = false;        // most of it differed from the one before
-    bool card_ = true;          // without one the processor paints, and each sample costs it as much as a pixel
-    Canvas canvas_, finished_;
+    Canvas canvas_{colours_};   // keeps it
+    Canvas finished_{colours_}; // the same with one sample for each pixel
     struct {
         Canvas canvas;
         std::vector<std::size_t> looks, last; // of what lies on it, and of the last picture
-    } ground_;
+    } ground_{{colours_}, {}, {}};
 
     // While a scene is painted.
     std::vector<const Object*> lights_;
     const Camera* camera_ = nullptr;
     Mat4 projection_{1}, flatten_{1};
     Vec2 pixels_{0};
-    GLuint target_ = 0; // the canvas, or 0: the window itself
-    Box open_;          // what of it changes
+    Box open_; // what of it changes
     float time_ = 0;
 };
 
-GlRenderer::GlRenderer(int w, int h)
+GlRenderer::GlRenderer(int w, int h, bool in_window)
+    : card_(is_card(device_name())),
+      colours_(in_window && !card_ && epoxy_has_gl_extension("GL_EXT_texture_format_BGRA8888") ? GL_BGRA_EXT : GL_RGBA)
 {
-    card_ = is_card(device_name());
     width = w, height = h;
     glGenSamplers(1, &nearest_);
     for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
@@ -308,15 +274,8 @@ bool GlRenderer::render(Scene& scene, double seconds)
     // Flat pictures have straight edges on whole pixels: only models gain from more samples, and need depth.
     const bool models =
         std::ranges::any_of(views, [](const View& view) { return std::ranges::any_of(view.things, is_figure); });
-    // A small change is painted on the canvas, which keeps the rest; what moves as a whole goes straight to the window.
-    int area = 0;
-    for (const Box& box : changed) area += box.area();
-    const bool moves = area > whole.area() / 2, goes_on = std::exchange(moved_, moves) && moves;
-    const bool straight = goes_on && !models && width == window_width && height == window_height;
-    if (!straight && canvas_.fit(width, height, quality > 0 && models && card_ ? 4 : 0, models)) kept_ = false;
-    if (!std::exchange(kept_, !straight)) changed = {whole};
-    target_ = straight ? 0 : canvas_.buffer;
-    glBindFramebuffer(GL_FRAMEBUFFER, target_);
+    if (canvas_.fit(width, height, quality > 0 && models && card_ ? 4 : 0, models)) changed = {whole};
+    glBindFramebuffer(GL_FRAMEBUFFER, canvas_.buffer);
     glEnable(GL_BLEND);
     for (const Box& box : changed) {
         open_ = box;
@@ -329,30 +288,48 @@ bool GlRenderer::render(Scene& scene, double seconds)
         for (const View& view : views) {
             paint(view);
             for (const PostEffect& effect : view.eye->camera->effects)
-                if (effect.enabled) effects_.paint(effect, target_, width, height, time_);
+                if (effect.enabled) effects_.paint(effect, canvas_.buffer, width, height, time_);
         }
     }
-    if (target_) show();
+    show(changed);
     forget_lost_meshes();
     return true;
 }
 
-void GlRenderer::show()
+// The window gets a copy of the finished picture, or of what changed in it.
+void GlRenderer::show(const std::vector<Box>& changed)
 {
-    glDisable(GL_SCISSOR_TEST);
-    const auto copy = [this](GLuint from, GLuint to, int w, int h) {
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
-        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
-        if (glCheckFramebufferStatus(GL_DRAW_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) return; // there is no window
-        glBlitFramebuffer(0, 0, width, height, 0, 0, w, h, GL_COLOR_BUFFER_BIT,
-                          w == width && h == height ? GL_NEAREST : GL_LINEAR);
+    const Box whole{0, 0, width, height}, window{0, 0, window_width, window_height};
+    const bool same_size = width == window_width && height == window_height;
+    const auto copy = [](const Canvas& canvas, const Box& from, GLuint buffer, const Box& to, GLenum how) {
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, canvas.buffer);
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, buffer);
+        glBlitFramebuffer(from.left, from.low, from.right, from.high, to.left, to.low, to.right, to.high,
+                          GL_COLOR_BUFFER_BIT, how);
     };
+    glDisable(GL_SCISSOR_TEST);
     if (canvas_.samples > 0) {
-        finished_.fit(width, height, 0, false);
-        copy(canvas_.buffer, finished_.buffer, width, height);
+        finished_.fit(width, height);
+        copy(canvas_, whole, finished_.buffer, whole, GL_NEAREST);
     }
-    copy(canvas_.samples > 0 ? finished_.buffer : canvas_.buffer, 0, window_width ? window_width : width,
-         window_height ? window_height : height);
+    if (window_width <= 0 || window_height <= 0) return;
+    if (!window_keeps)
+        shown = {window};
+    else if (same_size)
+        shown = changed;
+    else {
+        shown.clear();
+        constexpr int soft = 2; // an enlarged pixel reaches into its neighbours
+        for (const Box& box : changed)
+            shown.push_back({std::max(box.left * window_width / width - soft, 0),
+                             std::max(box.low * window_height / height - soft, 0),
+                             std::min(box.right * window_width / width + soft, window_width),
+                             std::min(box.high * window_height / height + soft, window_height)});
+    }
+    if (!card_ && !same_size) return effects_.stretch(canvas_.picture, 0, window_width, window_height, shown);
+    for (const Box& box : shown)
+        copy(canvas_.samples > 0 ? finished_ : canvas_, same_size ? box : whole, 0, box,
+             same_size ? GL_NEAREST : GL_LINEAR);
 }
 
 void GlRenderer::paint(const View& view)
@@ -370,7 +347,7 @@ void GlRenderer::paint(const View& view)
     const Box open{std::max(left, open_.left), std::max(low, open_.low), std::min(left + wide, open_.right),
                    std::min(low + tall, open_.high)};
     if (open.left >= open.right || open.low >= open.high) return;
-    glBindFramebuffer(GL_FRAMEBUFFER, target_);
+    glBindFramebuffer(GL_FRAMEBUFFER, canvas_.buffer);
     glViewport(left, low, wide, tall);
     glScissor(open.left, open.low, open.right - open.left, open.high - open.low);
     glEnable(GL_SCISSOR_TEST);
@@ -397,7 +374,7 @@ void GlRenderer::paint(const View& view)
         i = end;
     }
     glBindSampler(0, 0);
-    if (!card_ && quality > 0 && shadows_lie && target_) smooth_edges(things, open);
+    if (!card_ && quality > 0 && shadows_lie) smooth_edges(things, open);
 }
 
 // Of all figures. With a card the canvas has several samples for each pixel instead.
@@ -425,7 +402,7 @@ void GlRenderer::smooth_edges(Things things, const Box& seen)
         part = {std::max(seen.left, part.left), std::max(seen.low, part.low), std::min(seen.right, part.right),
                 std::min(seen.high, part.high)};
     std::erase_if(parts, [](const Box& part) { return part.left >= part.right || part.low >= part.high; });
-    effects_.smooth(target_, width, height, parts);
+    effects_.smooth(canvas_.buffer, width, height, parts);
 }
 
 // What lies still behind all models, such as the place of a battle, is most of what the processor has to paint: it
@@ -433,13 +410,13 @@ void GlRenderer::smooth_edges(Things things, const Box& seen)
 std::size_t GlRenderer::paint_ground(const View& view)
 {
     const Box whole{0, 0, width, height};
-    if (card_ || camera_->orthographic || !target_ || open_.area() != whole.area()) return 0;
+    if (card_ || camera_->orthographic || open_.area() != whole.area()) return 0;
     const auto copy = [&](GLuint from, GLuint to) {
         glDisable(GL_SCISSOR_TEST);
         glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
         glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
         glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-        glBindFramebuffer(GL_FRAMEBUFFER, target_);
+        glBindFramebuffer(GL_FRAMEBUFFER, canvas_.buffer);
         glEnable(GL_SCISSOR_TEST);
     };
     std::vector<std::size_t> looks;
@@ -452,13 +429,13 @@ std::size_t GlRenderer::paint_ground(const View& view)
     ground_.last = looks;
     const bool fits = !ground_.canvas.fit(width, height, 0, false);
     if (fits && !ground_.looks.empty() && std::ranges::mismatch(ground_.looks, looks).in1 == ground_.looks.end()) {
-        copy(ground_.canvas.buffer, target_);
+        copy(ground_.canvas.buffer, canvas_.buffer);
         return ground_.looks.size();
     }
-    glBindFramebuffer(GL_FRAMEBUFFER, target_);
+    glBindFramebuffer(GL_FRAMEBUFFER, canvas_.buffer);
     for (std::size_t i = 0; i < still; ++i) paint_mesh(view.things[i], view.things[i].object->mesh);
     ground_.looks.assign(looks.begin(), looks.begin() + static_cast<std::ptrdiff_t>(still));
-    if (still > 0) copy(target_, ground_.canvas.buffer);
+    if (still > 0) copy(canvas_.buffer, ground_.canvas.buffer);
     return still;
 }
 
@@ -705,9 +682,9 @@ std::string GlRenderer::device_name() const
 
 }
 
-std::unique_ptr<Renderer> make_gl_renderer(int width, int height)
+std::unique_ptr<Renderer> make_gl_renderer(int width, int height, bool in_window)
 {
-    return std::make_unique<GlRenderer>(width, height);
+    return std::make_unique<GlRenderer>(width, height, in_window);
 }
 
 }

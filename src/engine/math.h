@@ -19,6 +19,11 @@ struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
 };
 
+struct Box { // pixels, from the lower left corner; right and high are not included
+    int left = 0, low = 0, right = 0, high = 0;
+    int area() const { return (right - left) * (high - low); }
+};
+
 Quat from_euler(Vec3 degrees);
 Vec3 to_euler(Quat rotation);                           // degrees; the inverse of from_euler
 Quat look_along(Vec3 forward, Vec3 up = Vec3(0, 1, 0)); // turns +z to `forward`

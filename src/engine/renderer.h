@@ -27,6 +27,8 @@ public:
     int window_width = 0, window_height = 0; // pixels of the window that they fill; 0: as many as are painted
     int quality = 2;                         // 0 to 2: outlines, post effects
     bool waits = true;                       // for pictures that are still being read; else they are left out
+    bool window_keeps = false;               // what it shows, when it is given only what changed
+    std::vector<Box> shown;                  // what the last picture gave it
     bool lost = false;                       // the window no longer shows the last picture: paint in any case
 
     struct Counts {
@@ -34,7 +36,8 @@ public:
     } last_frame;
 };
 
-std::unique_ptr<Renderer> make_gl_renderer(int width, int height); // needs a current OpenGL ES 3 context
+// Needs a current OpenGL ES 3 context. Without a window it paints the same picture on every machine.
+std::unique_ptr<Renderer> make_gl_renderer(int width, int height, bool in_window = false);
 std::unique_ptr<Renderer> make_recording_renderer(int width, int height);
 
 // A model in a .glb file: x is mirrored into our left-handed space. None if it is damaged.

@@ -21,11 +21,6 @@ struct View {
 
 std::vector<View> look(Scene& scene, float aspect);
 
-struct Box { // pixels, from the lower left corner; right and high are not included
-    int left = 0, low = 0, right = 0, high = 0;
-    int area() const { return (right - left) * (high - low); }
-};
-
 // One of the pictures and letters that flat layers consist of. The same look paints the same pixels.
 struct Piece {
     std::size_t look = 0;

@@ -1,9 +1,12 @@
 #include "engine/window.h"
 
+#include "engine/card.h"
 #include "engine/events.h"
 #include "engine/files.h"
 
+#include <SDL_syswm.h>
 #include <epoxy/egl.h>
+#include <epoxy/glx.h>
 
 #include <algorithm>
 #include <fstream>
@@ -18,18 +21,20 @@ public:
     ~SdlWindow() override;
     bool open(const WindowOptions& options);
     WindowEvents poll(Input& input, TextField& text) override;
-    void present() override { SDL_GL_SwapWindow(window_); }
+    void present(std::span<const Box> parts) override;
+    bool keeps_picture() const override { return copies_parts_; }
     int width() const override { return size().first; }
     int height() const override { return size().second; }
 
 private:
     std::pair<int, int> size() const;
+    bool can_copy_parts() const;
     void window_event(const SDL_WindowEvent& event, WindowEvents& answer, Input& input);
 
     SDL_Window* window_ = nullptr;
     SDL_GLContext context_ = nullptr;
     std::optional<Events> events_;
-    bool writing_ = false, minimised_ = false;
+    bool writing_ = false, minimised_ = false, copies_parts_ = false;
 
     // Its size while it is neither maximised nor fills the screen.
     struct Shape {
@@ -88,7 +93,29 @@ bool SdlWindow::open(const WindowOptions& options)
     if (!context_) return false;
     SDL_GL_SetSwapInterval(1);
     SDL_StopTextInput();
+    copies_parts_ = can_copy_parts();
+    // A window that shrinks in the middle of a frame refuses parts outside it; a whole picture follows.
+    if (copies_parts_) XSetErrorHandler([](Display*, XErrorEvent*) { return 0; });
     return true;
+}
+
+// Without a graphics card each picture is copied to X.
+bool SdlWindow::can_copy_parts() const
+{
+    SDL_SysWMinfo info;
+    SDL_VERSION(&info.version);
+    if (!SDL_GetWindowWMInfo(window_, &info) || info.subsystem != SDL_SYSWM_X11) return false;
+    Display* const display = info.info.x11.display;
+    return epoxy_has_glx(display) && glXGetCurrentContext() &&
+           epoxy_has_glx_extension(display, DefaultScreen(display), "GLX_MESA_copy_sub_buffer") &&
+           !is_card(reinterpret_cast<const char*>(glGetString(GL_RENDERER)));
+}
+
+void SdlWindow::present(std::span<const Box> parts)
+{
+    if (!copies_parts_) return SDL_GL_SwapWindow(window_);
+    for (const auto& [left, low, right, high] : parts)
+        glXCopySubBufferMESA(glXGetCurrentDisplay(), glXGetCurrentDrawable(), left, low, right - left, high - low);
 }
 
 SdlWindow::~SdlWindow()
@@ -146,6 +173,7 @@ void SdlWindow::window_event(const SDL_WindowEvent& event, WindowEvents& answer,
         break;
     case SDL_WINDOWEVENT_SIZE_CHANGED:
         answer.resized = answer.exposed = true;
+        if (copies_parts_) SDL_GL_SwapWindow(window_); // from then on it is painted in its new size
         note_shape();
         break;
     case SDL_WINDOWEVENT_EXPOSED: answer.exposed = true; break;
@@ -160,7 +188,7 @@ public:
     ~NoWindow() override;
     bool open();
     WindowEvents poll(Input&, TextField&) override { return {}; }
-    void present() override {}
+    void present(std::span<const Box>) override {}
     int width() const override { return width_; }
     int height() const override { return height_; }
 

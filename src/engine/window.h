@@ -5,6 +5,7 @@
 #include "engine/renderer.h"
 
 #include <filesystem>
+#include <span>
 
 namespace engine {
 
@@ -19,7 +20,9 @@ class Window {
 public:
     virtual ~Window() = default;
     virtual WindowEvents poll(Input& input, TextField& text) = 0;
-    virtual void present() = 0; // waits for the screen where there is one
+    // Waits for the screen where there is one. These parts are new; the window keeps the others if it says so.
+    virtual void present(std::span<const Box> parts) = 0;
+    virtual bool keeps_picture() const { return false; }
     virtual int width() const = 0;
     virtual int height() const = 0;
 };
