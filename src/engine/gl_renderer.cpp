@@ -104,11 +104,12 @@ public:
 
 private:
     using Things = std::span<const Sight>;
+    using Time = std::chrono::steady_clock::time_point;
     enum class Pass { fill, outline, shadow };
 
     void take_pictures();
     bool is_there(const TexturePtr& texture);
-    bool take(GlTexture& texture);
+    bool take(GlTexture& texture, Time until = {});
     void paint(const View& view);
     std::size_t paint_ground(const View& view);
     void smooth_edges(Things things, const Box& seen);
@@ -127,6 +128,7 @@ private:
     Alive alive_ = std::make_shared<bool>(true);
     Worker reader_;
     std::vector<std::weak_ptr<GlTexture>> coming_; // what it reads
+    Time patience_;                                // ends then, in this frame
     const bool card_; // without one the processor paints, and each sample costs it as much as a pixel
     const GLenum colours_;
     GlPrograms programs_;
@@ -198,15 +200,16 @@ TexturePtr GlRenderer::read(Bytes png)
     return texture;
 }
 
+// What is in sight is worth a short wait: a face that comes after its first words is worse than a frame that is late.
 bool GlRenderer::is_there(const TexturePtr& texture)
 {
     auto* const own = static_cast<GlTexture*>(texture.get());
-    return !own || !own->coming.valid() || (waits && take(*own));
+    return !own || !own->coming.valid() || take(*own, patience_);
 }
 
-bool GlRenderer::take(GlTexture& texture)
+bool GlRenderer::take(GlTexture& texture, Time until)
 {
-    if (!waits && texture.coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
+    if (!waits && texture.coming.wait_until(until) != std::future_status::ready) return false;
     const auto picture = texture.coming.get();
     if (!picture) log_once("a damaged picture stays empty");
     texture.fill(picture.value_or(Picture{1, 1, {0, 0, 0, 0}}));
@@ -259,6 +262,7 @@ bool GlRenderer::render(Scene& scene, double seconds)
     scene.before_render();
     if (width <= 0 || height <= 0) return false;
     take_pictures();
+    patience_ = std::chrono::steady_clock::now() + std::chrono::milliseconds(200);
     time_ = static_cast<float>(std::fmod(time_ + seconds, 3600));
     const std::vector<View> views = look(scene, static_cast<float>(width) / static_cast<float>(height));
     const Box whole{0, 0, width, height};

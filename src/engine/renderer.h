@@ -26,7 +26,7 @@ public:
     int width = 960, height = 640;           // pixels painted
     int window_width = 0, window_height = 0; // pixels of the window that they fill; 0: as many as are painted
     int quality = 2;                         // 0 to 2: outlines, post effects
-    bool waits = true;                       // for pictures that are still being read; else they are left out
+    bool waits = true;                       // for pictures that are still being read; else only a moment
     bool window_keeps = false;               // what it shows, when it is given only what changed
     std::vector<Box> shown;                  // what the last picture gave it
     bool lost = false;                       // the window no longer shows the last picture: paint in any case
