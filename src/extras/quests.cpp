@@ -37,6 +37,15 @@ int value_of(const Rules& game, const QuestTerm& term)
     return -9999;
 }
 
+// In the prolonged year one season after the other is found, and brought to its god.
+int aim_of_seasons(const Rules& game)
+{
+    constexpr int claimed = 6241, delivered = 6245, first_season = 44, gods = 39, seasons = 4;
+    for (int season = 0; season < seasons; ++season)
+        if (!game.scr_flg[delivered + season]) return game.scr_flg[claimed + season] ? gods : first_season + season;
+    return gods;
+}
+
 }
 
 int quest_state(const Rules& game, int quest)
@@ -87,6 +96,7 @@ int get_now_quest(const Rules& game)
 // What the memo names last, on this card or an earlier one. Some places lie inside others, off the map.
 int aim_of_story(const Rules& game)
 {
+    if (get_now_quest(game) == after_the_story) return aim_of_seasons(game);
     for (int quest = get_now_quest(game); quest >= 0; --quest)
         for (const std::u16string_view line : quest_setumei_tbl[quest] | std::views::reverse) {
             const std::size_t from = line.rfind(u'【') + 1, to = line.rfind(u'】');
