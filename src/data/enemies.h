@@ -56,8 +56,9 @@ enum Bit : int {
     mirrors_blows = 0x40,
     elements_matter = 0x80, // strikes of any element but its own do half
     treasure = 0x100,
-    easy_prey = 0x400,   // for those who wear the right thing
-    never_cold = 0x1000, // neither frostbitten nor frozen
+    never_slowed = 0x200, // its skills don't make it wait longer
+    easy_prey = 0x400,    // for those who wear the right thing
+    never_cold = 0x1000,  // neither frostbitten nor frozen
     immune_to_blows = 0x2000,
     opens_at_once = 0x4000,
     never_poisoned = 0x8000,
@@ -68,6 +69,7 @@ enum Bit : int {
 }
 
 const Monster& monster_data(long long monster); // monster 0 for a number that no monster has
+constexpr bool is_mimic(int monster) { return monster >= 197 && monster <= 201; }
 
 // What 100 per cent of a stat are at each level.
 namespace enemy_stat {

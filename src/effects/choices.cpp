@@ -115,7 +115,6 @@ void BtlEmyDropEfectMoveChk(Rules& game, int battler)
             auto& areas = game.getItemEfeArea[i];
             if (!game.getItemEfeObj[i] || std::ranges::find(areas, cell + first_area) == areas.end()) continue;
             send_effect_to_party(game, game.getItemEfeObj[i], wait);
-            game.isGetItemEfeLoad[i] = false;
             areas = {};
             wait += between;
         }

@@ -27,7 +27,6 @@
 namespace {
 
 constexpr long any_confirm = 0x80800;
-constexpr int next_action_effect = 474;
 
 int steps_of(const Rules& game) { return std::max(static_cast<int>(game.ply_speed), 1); }
 bool party_has_fallen(const Rules& game) { return game.btl_ply_death >= game.btl_ply_max; }
@@ -111,7 +110,7 @@ void go_on_with_act_over(Rules& game)
         ++game.btl_chr_turn[actor];
         game.btl_pha = btl::checks_events;
     }
-    effect_request2(game, next_action_effect, actor_of(game), 0);
+    effect_request2(game, sparks::next_action, actor_of(game), 0);
 }
 
 bool wait_for_words(gameSystem& game)
@@ -187,7 +186,6 @@ bool strikes_of_felled(gameSystem& game)
 
 void close_box_message(Rules& game)
 {
-    constexpr int first_mimic = 197, last_mimic = 201;
     const int box = game.kibako_idx;
     if (game.btl_chr_flg[box] & mark::box_opened) BtlDeathSet(game, box, 0);
     BtlMessageClear(game);
@@ -195,8 +193,7 @@ void close_box_message(Rules& game)
     game.kibako_set_flg = 0;
     if (box >= game.btl_ply_max) game.kibako_open_chr_flg[box - game.btl_ply_max] = 0;
     for (int enemy = 0; enemy < 9; ++enemy)
-        if (game.btl_emy_no[enemy] >= first_mimic && game.btl_emy_no[enemy] <= last_mimic)
-            game.kibako_open_chr_flg[enemy] = 0;
+        if (is_mimic(game.btl_emy_no[enemy])) game.kibako_open_chr_flg[enemy] = 0;
     if (std::ranges::count(game.kibako_open_chr_flg, 0) == 9) game.kibako_open_flg = 0;
 }
 

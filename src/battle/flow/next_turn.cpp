@@ -16,7 +16,6 @@
 
 namespace {
 
-constexpr int next_action_effect = 474, acceleration_effect = 473;
 constexpr int actions_counted = mark2::actions_counted;
 
 void drop_command(Rules& game, int battler) { game.btl_chr_flg[battler] &= ~mark::has_command; }
@@ -25,7 +24,7 @@ void drop_command(Rules& game, int battler) { game.btl_chr_flg[battler] &= ~mark
 void act_again(Rules& game, int battler)
 {
     BtlNextTernInit(game);
-    effect_request2(game, next_action_effect, battler, 0);
+    effect_request2(game, sparks::next_action, battler, 0);
 }
 
 bool goes_on_at_once(Rules& game, int battler)
@@ -82,8 +81,8 @@ void hurry_neighbours(Rules& game, int battler)
     for (int i = 0; i < game.btl_ply_max; ++i) {
         if (i == battler || game.btl_chr_hp[i] <= 0 || !beside(game, battler, i)) continue;
         int& time = game.btl_act_que_time_cnt[i];
-        time = std::max(time - percent * 40 * game.btlChrAverageSpd / 100, -game.btlChrAverageSpd * 20);
-        effect_request2(game, acceleration_effect, i, 0);
+        time = std::max(time - part_of_turn(game, percent), -game.btlChrAverageSpd * 20);
+        effect_request2(game, sparks::hurry, i, 0);
     }
 }
 

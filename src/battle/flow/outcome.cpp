@@ -70,7 +70,6 @@ bool BtlWinChk(Rules& game)
 // A second opinion behind BtlWinChk: counts anew, and says yes when nothing had changed.
 bool IsBtlEmyZenmetu(Rules& game)
 {
-    constexpr int first_mimic = 197, last_mimic = 201, treasure = 0x100;
     int fallen = 0, enemies = 0, treasures = 0;
     for (int i = 0; i < game.btl_chr_max; ++i) {
         if (game.btl_chr_hp[i] <= 0) {
@@ -80,8 +79,8 @@ bool IsBtlEmyZenmetu(Rules& game)
         const int enemy = i - game.btl_ply_max;
         if (enemy < 0) continue;
         ++enemies;
-        const bool mimic = game.btl_emy_no[enemy] >= first_mimic && game.btl_emy_no[enemy] <= last_mimic;
-        if (game.monster_dat_tbl[enemy][20] & treasure && (!mimic || game.btl_chr_agl[i] == 0)) ++treasures;
+        const bool lurks = !is_mimic(game.btl_emy_no[enemy]) || game.btl_chr_agl[i] == 0;
+        if (traits_of(game, i) & monster_trait::treasure && lurks) ++treasures;
     }
     if (enemies == game.btl_emy_max && treasures == game.takara_num) return true;
     if (enemies != game.btl_emy_max) game.btl_chr_death = static_cast<short>(fallen);

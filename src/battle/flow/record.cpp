@@ -60,8 +60,6 @@ void set_start_values(Rules& game)
     game.command_ini_wait_time = 8;
     game.btlChrAverageSpd = 1;
     game.battle_efe_idx = -1;
-    game.req_efe_size = 1;
-    game.btl_jinkei_type_emy = -1;
     game.btl_tag_set_tbl.fill(nobody);
     game.btl_tag_set_tbl_keep.fill(nobody);
     game.btl_hitogataPrincess_tag_tbl.fill(nobody);
@@ -84,7 +82,6 @@ void close_gaps(Rules& game)
 void set_party_start_values(Rules& game)
 {
     game.btl_jinkei_type = -1;
-    game.get_exp_late = game.get_exp_late2 = game.get_gold_late = game.get_gold_late2 = 1;
     for (int i = 0; i < 4; ++i) {
         game.keep_chr_narabi[i] = game.scr_hensu[word.party_order[i]];
         game.keep_chr_tairetu[i] = static_cast<sbyte>(game.scr_hensu[word.formation[i]]);

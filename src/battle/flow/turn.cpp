@@ -96,11 +96,7 @@ void clear_last_action(Rules& game)
 {
     game.dam_keep_tbl.fill(0);
     game.over_kill_num.fill(0);
-    game.breakActChrTbl.fill(-1);
-    game.breakSkillKeepTbl.fill(-1);
-    game.breakSkillKeepTarget.fill(-1);
     game.countDownDeathFlg = game.skl_combo_num_flg = false;
-    game.bcombo_num_idx = 0;
     if (game.moji_time == 0) BtlMessageClear(game);
 }
 

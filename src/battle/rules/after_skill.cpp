@@ -208,12 +208,12 @@ void die_of_it(AfterSkill& a, skill_effect::Kind kind)
 
 void thank_for_beast(AfterSkill& a)
 {
-    constexpr int charges_orbs = 29, full_turn = 40;
+    constexpr int charges_orbs = 29;
     Rules& game = a.game;
     if (!is_divine_skill(game.selectSkillIdx)) return;
     if (const int sooner = soubi_kouka_chk(game, a.user, worn::beast_hurries_all, 0)) {
         for (int ally = 0; ally < game.btl_ply_max; ++ally)
-            game.btl_act_que_time_cnt[ally] -= sooner * full_turn * game.btlChrAverageSpd / 100;
+            game.btl_act_que_time_cnt[ally] -= part_of_turn(game, sooner);
         a.say(u"行動順番が早くなった！", 45);
     }
     if (FarstRoleKoukaGet(game, a.user, charges_orbs, 0)) BtlActOrbAdd(game, 2, of_party, 0);

@@ -24,8 +24,7 @@
 
 namespace {
 
-constexpr int attack_row = 0; // among planned commands
-constexpr int hurry_effect = 473, flinch_effect = 475;
+constexpr int attack_row = 0;                             // among planned commands
 constexpr int countdown_shown = 30, countdown_unseen = 6; // steps of an attack
 constexpr int next_number = 18;                           // steps between the numbers of several hits
 constexpr int healing_doll = 7, slowing_doll = 9, cooling_doll = 12, rallying_doll = 13, critical_doll = 24;
@@ -407,7 +406,7 @@ void BtlNormalAttackKoukaChk(Rules& game, int actor, int target)
         BtlChrFlgSet3(game, target, mark3::flinches);
         BtlStatusCounterSet(game, target, slot::flinch, 2, 2);
         BtlMessageReq(game, u"衝撃でひるんだ！", u"", 60);
-        effect_at(game, flinch_effect, target, 0, !std::exchange(game.hirumiEfeReqFlg, true));
+        effect_at(game, sparks::flinch, target, 0, !std::exchange(game.hirumiEfeReqFlg, true));
     }
     if (const int poison = soubi_kouka_chk(game, actor, worn::poisons, 0))
         BtlBadStatusSet(game, target, ailment::poison, 0, poison, 0, 0);
@@ -459,8 +458,8 @@ void BtlTuigekiChk(Rules& game, int actor, int target)
         BtlNormalAttackEffectSet(game, i, target + 1, wait);
         if (const int hundredths = FarstRoleKoukaGet(game, actor, 6, 0)) {
             int& time = game.btl_act_que_time_cnt[i];
-            time = std::max(0, time - game.btlChrAverageSpd * hundredths * 40 / 100);
-            effect_at(game, hurry_effect, i, 0);
+            time = std::max(0, time - part_of_turn(game, hundredths));
+            effect_at(game, sparks::hurry, i, 0);
         }
     }
     game.attack_hit_flg = true;

@@ -216,7 +216,7 @@ void BtlSkillUseDataSet(Rules& game, int entry, int area)
     const int actor = actor_of(game);
     const short skill = row_or(game.have_item_list, entry, short{0});
     game.btl_com_dat = command::magic;
-    game.k_skl_idx = game.selectSkillIdx = skill;
+    game.selectSkillIdx = skill;
     game.btl_chr_flg[actor] |= mark::has_command;
     game.btl_chr_skill[actor] = skill;
     game.btl_chr_skill_tag[actor] = static_cast<sbyte>(area);

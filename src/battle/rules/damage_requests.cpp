@@ -36,11 +36,6 @@ struct Request {
     int actor;
 };
 
-int traits_of(const Rules& game, int battler) // of a monster; 0 for the party's side
-{
-    return is_enemy(game, battler) ? game.monster_dat_tbl[battler - game.btl_ply_max][monster_column::traits] : 0;
-}
-
 bool skill_runs(const Rules& game)
 {
     return game.btl_com_dat == command::magic || game.btl_com_dat == command::physical;

@@ -255,9 +255,8 @@ int dolls_called(const Rules& game)
 
 void join_queue(Rules& game, int battler)
 {
-    constexpr int full_time = 40;
     const int last = game.btl_chr_max - 1 - game.btl_chr_death;
-    game.btl_act_que_time_cnt[battler] = game.btlChrAverageSpd * full_time;
+    game.btl_act_que_time_cnt[battler] = game.btlChrAverageSpd * a_turn;
     if (last >= 0) game.btl_act_que_tbl[last] = static_cast<short>(battler);
 }
 

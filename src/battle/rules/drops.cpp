@@ -22,7 +22,7 @@
 namespace {
 
 constexpr int most_entries = 53; // later ones leave room for what the victory itself adds
-constexpr int first_drop_column = 15, trait_column = 20, drops = 3;
+constexpr int first_drop_column = 15, drops = 3;
 
 int difficulty(const Rules& game) { return std::clamp<int>(game.scr_flg[flag.difficulty], 0, 3); }
 
@@ -193,11 +193,8 @@ void BtlEmyKnockOutTypeCounterAdd(Rules& game, int battler)
 
 bool IsBtlEnemyTakarabako(const Rules& game, int battler)
 {
-    constexpr int treasure = 0x100, first_mimic = 197, last_mimic = 201;
     if (!is_enemy(game, battler) || is_doll(game, battler)) return false;
-    const int monster = monster_of(game, battler);
-    const bool mimic = monster >= first_mimic && monster <= last_mimic;
-    return row(game.monster_dat_tbl, battler - game.btl_ply_max)[trait_column] & treasure && !mimic;
+    return traits_of(game, battler) & monster_trait::treasure && !is_mimic(monster_of(game, battler));
 }
 
 bool IsRrevivalSkillUseBtl(const Rules& game)

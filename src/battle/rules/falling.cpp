@@ -30,7 +30,7 @@ namespace {
 enum FallMode { in_the_fight = 0, at_the_start = 1, without_hp = 3 };
 
 constexpr int most_money = 9'999'999, most_points = 9'999;
-constexpr int hurry_effect = 473, fading_effect = 499, vanishing_effect = 6, great_vanishing_effect = 708;
+constexpr int fading_effect = 499, vanishing_effect = 6, great_vanishing_effect = 708;
 constexpr int revived_at_once = mark3::granted_revival | mark3::bought_revival;
 
 bool stands(const Rules& game, int battler) { return game.btl_chr_hp[battler] > 0; }
@@ -53,7 +53,7 @@ template <class Rule> void for_each_standing_ally(Rules& game, int but, Rule rul
 void hurry(Rules& game, int battler, int hundredths)
 {
     int& time = game.btl_act_que_time_cnt[battler];
-    time = std::max(0, time - game.btlChrAverageSpd * hundredths * 40 / 100);
+    time = std::max(0, time - part_of_turn(game, hundredths));
 }
 
 void end_its_action(Rules& game)
@@ -128,7 +128,7 @@ void doll_takes_leave(Rules& game, int doll)
     if (master >= 0 && stands(game, master) && soubi_kouka_chk(game, master, worn::follows_doll, 0) != 0) {
         game.btl_act_que_time_cnt[master] = 0;
         BtlMessageReq(game, BtlChrNameGet(game, master), u"の行動順番が早くなった！", 60);
-        effect_at(game, hurry_effect, master, 0);
+        effect_at(game, sparks::hurry, master, 0);
     }
     if (game.btl_hitogata_idx[doll] != orb_doll) return;
     BtlActOrbAdd(game, 1, 0, 0);
@@ -184,7 +184,7 @@ void reward_slayer(Rules& game, int actor)
     if (const int hundredths = FarstRoleKoukaGet(game, actor, 35, 0); hundredths != 0)
         for_each_standing_ally(game, actor, [&](int i) {
             hurry(game, i, hundredths);
-            effect_at(game, hurry_effect, i, game.EmyDeathKasokuWait);
+            effect_at(game, sparks::hurry, i, game.EmyDeathKasokuWait);
             game.EmyDeathKasokuWait += 8;
         });
 }
@@ -326,11 +326,8 @@ int BtlHpCalc(int hp, int rate) { return static_cast<int>(static_cast<long>(hp) 
 
 bool IsBtlEmyMimikku(const Rules& game, int battler)
 {
-    constexpr int first_mimic = 197, last_mimic = 201;
     if (!is_enemy(game, battler) || is_doll(game, battler)) return false;
-    const int monster = monster_of(game, battler);
-    return game.monster_dat_tbl[battler - game.btl_ply_max][monster_column::traits] & monster_trait::treasure &&
-           monster >= first_mimic && monster <= last_mimic;
+    return traits_of(game, battler) & monster_trait::treasure && is_mimic(monster_of(game, battler));
 }
 
 void BtlEmyMimikkuOpen(Rules& game, int battler)
@@ -384,7 +381,7 @@ void BtlRevivalSet(Rules& game, int battler, int hp_percent)
     game.btl_chr_flg2[battler] &= kept2;
     game.btl_chr_flg3[battler] &= revived_at_once;
     game.btl_chr_stat[battler] = 0;
-    game.btl_act_que_time_cnt[battler] = game.btlChrAverageSpd * 40;
+    game.btl_act_que_time_cnt[battler] = game.btlChrAverageSpd * a_turn;
     const int most = game.btl_chr_hp_max[battler];
     game.btl_chr_hp[battler] = game.btl_chr_hp_write[battler] =
         std::clamp(BtlHpCalc(most, std::max(hp_percent, 0)), 1, std::max(most, 1));

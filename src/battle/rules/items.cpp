@@ -99,12 +99,11 @@ void promise_revival(const Use& use)
 
 void frighten(const Use& use)
 {
-    constexpr int effect = 475;
     Rules& game = use.game;
     game.btl_chr_flg3[use.target] |= mark3::flinches;
     BtlStatusCounterSet(game, use.target, slot::flinch, 2, 2);
     use.say(u"大きな音で敵がひるんだ！", 60);
-    effect_request2(game, effect, use.target, 0);
+    effect_request2(game, sparks::flinch, use.target, 0);
     if (is_enemy(game, use.target))
         BtlEmyAnimationSet(game, use.target - game.btl_ply_max, enemy_motion::damage, 0, 0);
     else

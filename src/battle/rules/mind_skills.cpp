@@ -119,7 +119,7 @@ void use_skill_list_set(Rules& game, int, int battler, int mode)
     }
     game.have_item_list_max = 0;
     for (const short skill : skills) {
-        if (skill >= unlearned || skill_data(skill).type == skill_type::passive) continue;
+        if (skill >= unlearned || IsPassiveSkill(skill)) continue;
         const int kind = IsSupportTypeSkill(skill)                       ? that_helps
                          : BtlSkillModeGet(skill) == magic_skill_command ? magic
                                                                          : magic + 1;

@@ -71,7 +71,7 @@ struct Mind {
     Outcome attack() const
     {
         game.btl_com_dat = command::attack;
-        game.selectSkillIdx = game.k_skl_idx = 0;
+        game.selectSkillIdx = 0;
         BtlFastTargetSet(game, enemy_side);
         const int target = BtlChangeDeathTarget(game, game.selUse + game.btl_ply_max, 0);
         if (target < 0) {
@@ -87,7 +87,7 @@ struct Mind {
     bool use_skill(int entry, int target, int act, int area = -1) const
     {
         const int skill = game.have_item_list[static_cast<std::size_t>(entry)];
-        game.k_skl_idx = game.selectSkillIdx = static_cast<short>(skill);
+        game.selectSkillIdx = static_cast<short>(skill);
         game.Attack_Target = static_cast<short>(target);
         if (target < 0 || !koudou_ply_chk(game, act, target, battler)) return false;
         if (act != auto_act::help_skill) target = game.Attack_Target; // the check may have found a better one
@@ -316,7 +316,7 @@ int sakusen_num_chg_get(Rules& game, int value, int mode, int battler)
 void auto_brain_set(Rules& game, int battler)
 {
     if (every_orb_is_spoken_for(game)) return carry_out_plan(game);
-    game.selectSkillIdx = game.k_skl_idx = 0;
+    game.selectSkillIdx = 0;
     BtlTargetReset(game);
     game.useSkillTypeMax = 0;
     Mind mind{game, battler};
@@ -328,7 +328,7 @@ void auto_brain_set(Rules& game, int battler)
         const int act = i < draws ? mind.draw() : int{auto_act::attack};
         const Outcome outcome = mind.run(act);
         if (outcome == failed) {
-            game.selectSkillIdx = game.k_skl_idx = 0;
+            game.selectSkillIdx = 0;
             if (srnd(game) % 100 <= 24) i = draws - 1; // rather strikes than thinks on
             continue;
         }

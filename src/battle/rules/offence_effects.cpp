@@ -5,6 +5,7 @@
 #include "battle/rules/falling.h"
 #include "battle/rules/requests.h"
 #include "battle/rules/skills.h"
+#include "battle/rules/who.h"
 #include "data/battle_motions.h"
 #include "data/enemies.h"
 #include "data/equipment.h"
@@ -301,11 +302,11 @@ void break_resistance(SkillRun& run)
 
 void strip_barriers(SkillRun& run)
 {
-    constexpr int trait_word = 20, hard_skin = 0x2000; // of a monster
     Rules& game = run.game;
     BtlReflectAndMukouFlgReset(game, run.target);
     game.btl_chr_flg2[run.target] &= ~(mark2::softens_blows | mark2::softens_magic);
-    if (!run.on_party()) game.monster_dat_tbl[run.target - game.btl_ply_max][trait_word] &= ~hard_skin;
+    if (!run.on_party())
+        game.monster_dat_tbl[run.target - game.btl_ply_max][monster_column::traits] &= ~monster_trait::immune_to_blows;
     run.say(u"ダメージ反射と無効化効果を解除した！", 90);
     run.takes();
 }
@@ -333,7 +334,7 @@ void share_element(SkillRun& run)
 
 void delay(SkillRun& run)
 {
-    constexpr int steadfast = 94, a_turn = 40; // times the average speed
+    constexpr int steadfast = 94;
     Rules& game = run.game;
     const Skill& skill = run.skill;
     run.tells_miss = true;
@@ -354,7 +355,6 @@ void delay(SkillRun& run)
 
 void make_flinch(SkillRun& run, int chance, bool recoils)
 {
-    constexpr int sparks = 475;
     Rules& game = run.game;
     if (!run.rolls(chance)) return;
     BtlChrFlgSet3(game, run.target, mark3::flinches);
@@ -363,7 +363,7 @@ void make_flinch(SkillRun& run, int chance, bool recoils)
     efe_pos_set(game, run.target, 0);
     const auto [x, y, z] = game.efe_pos;
     const bool first = !std::exchange(game.hirumiEfeReqFlg, true);
-    effect_request_sub(game, sparks, x, y, z, run.target + 1, run.wait, 0, 1, run.actor, run.target, 0, first);
+    effect_request_sub(game, sparks::flinch, x, y, z, run.target + 1, run.wait, 0, 1, run.actor, run.target, 0, first);
     if (recoils && run.on_party()) BtlPlyAnimationSet(game, run.target, hero_motion::damage, 0);
     if (recoils && !run.on_party()) BtlEmyAnimationSet(game, run.target - game.btl_ply_max, enemy_motion::damage, 0, 0);
     run.takes();
@@ -483,14 +483,6 @@ void erase_doll(SkillRun& run)
 
 // ---- marks for later
 
-using SetMarks = void (*)(Rules&, int, int);
-
-void put_mark(SkillRun& run, int battler, SetMarks set, int marks, int slot, int turns)
-{
-    set(run.game, battler, marks);
-    BtlStatusCounterSet(run.game, battler, slot, turns, turns);
-    run.takes();
-}
 void prepare(SkillRun& run, int marks, int slot) { put_mark(run, run.actor, BtlChrFlgSet2, marks, slot, 2); }
 
 void act_again_if(SkillRun& run, bool earned)

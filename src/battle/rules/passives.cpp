@@ -22,7 +22,6 @@ namespace {
 using namespace stat_mode;
 
 constexpr int between_signs = 12; // steps
-constexpr int full_turn = 40;     // times the average speed
 constexpr int shared_battle_signs = 20;
 
 enum OrbMode { to_party, to_enemies };
@@ -128,7 +127,7 @@ void start_sooner(Rules& game, int member, int& wait)
                        PassiveParamGet2(game, member, early_riser, 0) +
                        PassiveParamGet2(game, member, together, 0) * neighbours;
     if (sooner < 1) return;
-    time -= sooner * game.btlChrAverageSpd * full_turn / 100;
+    time -= part_of_turn(game, sooner);
     show_hurry(game, member);
     wait = shared_battle_signs + between_signs;
 }
@@ -187,7 +186,7 @@ void begin_for_member(Rules& game, int member)
 
 void frighten(Rules& game, int enemy)
 {
-    constexpr int evil_eye = 152, kingly_air = 17, sparks = 475;
+    constexpr int evil_eye = 152, kingly_air = 17;
     const int kind = game.btl_emy_syuzoku[enemy - game.btl_ply_max];
     const int by_eye = PassiveParamGet2(game, battler_of_hero(game, 2), evil_eye, 0);
     const int by_air = kind == race::animal || kind == race::beast
@@ -197,7 +196,7 @@ void frighten(Rules& game, int enemy)
     BtlChrFlgSet3(game, enemy, mark3::flinches);
     BtlStatusCounterSet(game, enemy, slot::flinch, 2, 2);
     BtlMessageReq2(game, by_eye ? u"怖い目つきでひるんだ！" : u"王者の風格にひるんだ！", 60);
-    effect_request2(game, sparks, enemy, 0);
+    effect_request2(game, sparks::flinch, enemy, 0);
 }
 
 void begin_for_enemy(Rules& game, int enemy)
@@ -205,7 +204,7 @@ void begin_for_enemy(Rules& game, int enemy)
     enum Passive { cold_silence = 176, creeping_curse = 178 };
     constexpr int slows_enemies = 39; // ability of a role
     frighten(game, enemy);
-    const int full = game.btlChrAverageSpd * full_turn;
+    const int full = game.btlChrAverageSpd * a_turn;
     int& time = game.btl_act_que_time_cnt[enemy];
     if (time < full) time += full * FarstRoleKoukaGet(game, battler_of_hero(game, 3), slows_enemies, 1) / 100;
 

@@ -40,6 +40,10 @@ void BtlChrRoleChg(Rules& game, int battler, int role); // a hero in the clothes
 void forget_figure_requests(Rules& game);               // of the last battle, or where nobody watches
 void BtlEmyDropEfectMoveChk(Rules& game, int battler);
 
+namespace sparks { // effects that several rules show
+enum : int { hurry = 473, next_action = 474, flinch = 475 };
+}
+
 // Effects. Places are hundredths of the stage's units; -1 when none began.
 void efe_pos_set(Rules& game, int battler, int mode); // puts the battler's place into `efe_pos`
 int effect_request_sub(Rules& game, int effect, int x, int y, int z, int mode, int wait, int act_mode, float size,

@@ -206,7 +206,6 @@ void credit_rewards(Rules& game)
         exp_dat_set(game, i, game.btl_get_exp_bonus);
         exp_dat_set(game, i, game.btl_get_exp);
     }
-    game.get_skill_tbl_idx.fill(0);
     for (auto& skills : game.btl_get_skill) skills.fill(0);
     for (int i = 0; i < members; ++i)
         for (int role = 0; role < 3; ++role)
@@ -268,10 +267,9 @@ int BtlEmyExpRateGet(const Rules& game, int battler)
 
 int BtlEmySpGet(const Rules& game, int battler)
 {
-    constexpr int trait_column = 20;
     constexpr std::array<int, 3> by_rank{5, 10, 30}; // the first three traits: leaders of their kind
     constexpr std::array<int, 4> by_difficulty{100, 100, 125, 150};
-    const int traits = row(game.monster_dat_tbl, battler - game.btl_ply_max)[trait_column];
+    const int traits = traits_of(game, battler);
     const int level = game.btl_chr_lv[battler], size = game.btl_chr_size[battler];
     const bool fast = game.btl_chr_flg2[battler] & mark2::fast;
     const bool big = game.normalBtlMode && game.btl_chr_flg2[battler] & mark2::big;

@@ -81,7 +81,7 @@ void count_hit(Rules& game, int actor, int target)
     }
     int& time = game.btl_act_que_time_cnt[target];
     if (by_enemy && !is_enemy(game, target) && time >= 1)
-        time -= soubi_kouka_chk(game, target, worn::hurries_when_hit, 0) * game.btlChrAverageSpd * 40 / 100;
+        time -= part_of_turn(game, soubi_kouka_chk(game, target, worn::hurries_when_hit, 0));
 }
 
 bool keeps_one_hp(Rules& game, int target, int before, const ShownDamage& kind)

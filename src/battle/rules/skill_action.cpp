@@ -213,11 +213,7 @@ void show_effects(Rules& game, int actor)
     }
 }
 
-bool makes_wait(const Rules& game, int actor)
-{
-    constexpr int never_slower = 0x200; // trait of a monster
-    return actor < game.btl_ply_max || !(game.monster_dat_tbl[actor - game.btl_ply_max][20] & never_slower);
-}
+bool makes_wait(const Rules& game, int actor) { return !(traits_of(game, actor) & monster_trait::never_slowed); }
 
 }
 

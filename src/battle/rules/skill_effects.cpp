@@ -21,7 +21,6 @@ namespace {
 constexpr int by_amount = 0;  // kind of damage: HP lost or won
 constexpr int sign_time = 28; // steps
 constexpr int after_number = 16;
-constexpr int spark_of_hurry = 473;
 
 long share_of(long whole, long percent) { return whole * percent / 100; }
 
@@ -120,7 +119,6 @@ void roll_for_repeat(SkillRun& run)
     if (!run.rolls(chance) || BtlLivingCountGet(game, living::enemies) == 0) return;
     game.doubleMagicFlg = true;
     game.doubleMagicIdx = static_cast<short>(run.number);
-    game.doubleMagicTargetIdx = game.btl_chr_skill_tag[run.actor];
 }
 
 void show_result(SkillRun& run)
@@ -136,11 +134,10 @@ void show_result(SkillRun& run)
 
 void pay_gold(SkillRun& run)
 {
-    constexpr int gold = 7, gold_word = 14; // of a monster
     if (run.kind != skill_effect::pays_gold || run.on_party()) return;
     Rules& game = run.game;
-    const int percent = game.monster_dat_tbl[run.target - game.btl_ply_max][gold_word];
-    const int won = BtlEmyDataGet(percent, game.btl_chr_lv[run.target], gold);
+    const int percent = game.monster_dat_tbl[run.target - game.btl_ply_max][monster_column::gold];
+    const int won = BtlEmyDataGet(percent, game.btl_chr_lv[run.target], enemy_stat::gold);
     game.btl_get_gold_bonus += won + static_cast<int>(share_of(won, BtlEmyExpRateGet(game, run.target)));
 }
 
@@ -151,7 +148,7 @@ void hurry_neighbours(SkillRun& run)
     bool any = false;
     for (int ally = 0; ally < game.btl_ply_max; ++ally) {
         if (ally == run.actor || !beside(game, run.actor, ally)) continue;
-        game.btl_act_que_time_cnt[ally] -= game.btlChrAverageSpd * run.skill.value * 40 / 100;
+        game.btl_act_que_time_cnt[ally] -= part_of_turn(game, run.skill.value);
         show_hurry(game, ally);
         any = true;
     }
@@ -281,7 +278,7 @@ void show_hurry(Rules& game, int battler)
     efe_pos_set(game, battler, 0);
     const auto [x, y, z] = game.efe_pos;
     const bool first = !std::exchange(game.kasokuEfeReqFlg, true);
-    effect_request_sub(game, spark_of_hurry, x, y, z, battler + 1, 0, 0, 1, battler, battler, 0, first);
+    effect_request_sub(game, sparks::hurry, x, y, z, battler + 1, 0, 0, 1, battler, battler, 0, first);
 }
 
 void gain_sp(SkillRun& run)
@@ -308,5 +305,12 @@ void knock_out(SkillRun& run)
 void tell_summoning(SkillRun& run)
 {
     run.say(run.game.hitogataShoukanMissFlg ? u"配置できるエリアが無かった" : u"召喚に成功した！");
+    run.takes();
+}
+
+void put_mark(SkillRun& run, int battler, SetMarks set, int marks, int slot, int turns)
+{
+    set(run.game, battler, marks);
+    if (slot != 0) BtlStatusCounterSet(run.game, battler, slot, turns, turns);
     run.takes();
 }

@@ -55,3 +55,6 @@ void gain_sp(SkillRun& run);
 void knock_out(SkillRun& run);
 void tell_summoning(SkillRun& run);
 void knock_back(SkillRun& run);
+
+using SetMarks = void (*)(Rules&, int, int); // one of BtlChrFlgSet, 2 and 3
+void put_mark(SkillRun& run, int battler, SetMarks set, int marks, int slot = 0, int turns = 0); // slot 0: it stays

@@ -54,7 +54,6 @@ void strike_once(Rules& game, int target, int wait)
 
 void BtlMultiAttackSkillWorkInit(Rules& game)
 {
-    game.tag_idx.fill(-1);
     game.btlCriticalFlgKeep.fill(false);
     game.btlCriticalDrawReqFlg.fill(true);
     for (const int target : std::span(game.btl_tag_set_tbl).first(game.tag_set_idx_max)) {
@@ -86,7 +85,7 @@ void BtlMultiAttackSkillCtrl(Rules& game)
         if (hit == 0) game.btl_req_reflect_wait[actor] = static_cast<short>(wait);
         int first = 0, end = targets;
         if (IsBtlRandomSkill(game.selectSkillIdx)) {
-            first = game.tag_idx[0] = srnd(game) % targets;
+            first = srnd(game) % targets;
             end = first + 1;
         }
         for (int i = first; i < end; ++i) {

@@ -67,14 +67,14 @@ struct Skip {
 
     void hurry_neighbours()
     {
-        constexpr int hurries = 30, effect = 473, between_neighbours = 12;
+        constexpr int hurries = 30, between_neighbours = 12;
         const int hundredths = role(hurries);
         game.kasokuEfeReqFlg = false; // the first one sounds
         for (int i = 0; hundredths != 0 && i < members_of(game); ++i) {
             if (game.btl_chr_hp[i] <= 0 || !beside(game, actor, i)) continue;
             int& time = game.btl_act_que_time_cnt[i];
-            time = std::max(time - hundredths * 40 * game.btlChrAverageSpd / 100, 0);
-            effect_request2(game, effect, i, wait);
+            time = std::max(time - part_of_turn(game, hundredths), 0);
+            effect_request2(game, sparks::hurry, i, wait);
             wait += between_neighbours;
         }
         game.kasokuEfeReqFlg = true;

@@ -7,6 +7,7 @@
 #include "battle/rules/requests.h"
 #include "battle/rules/skills.h"
 #include "battle/rules/turn_start.h"
+#include "battle/rules/who.h"
 #include "data/equipment.h"
 #include "party/party.h"
 
@@ -148,15 +149,6 @@ void burn_life(SkillRun& run)
 }
 
 // ---- marks
-
-using SetMarks = void (*)(Rules&, int, int);
-
-void put_mark(SkillRun& run, int battler, SetMarks set, int marks, int slot = 0, int turns = 0)
-{
-    set(run.game, battler, marks);
-    if (slot != 0) BtlStatusCounterSet(run.game, battler, slot, turns, turns);
-    run.takes();
-}
 
 // One barrier takes the place of another.
 void put_barrier(SkillRun& run, SetMarks set, int marks, int slot = slot::barrier, int turns = for_the_whole_battle)
@@ -309,17 +301,17 @@ void hurry(SkillRun& run, int time)
 
 void act_next(SkillRun& run)
 {
-    constexpr int only_those_close = 1, half_a_turn = 20;
+    constexpr int only_those_close = 1;
     const Rules& game = run.game;
     if (run.target == run.actor) return;
-    const bool far = game.btl_act_que_time_cnt[run.target] > game.btlChrAverageSpd * half_a_turn;
+    const bool far = game.btl_act_que_time_cnt[run.target] > part_of_turn(game, 50);
     if (run.skill.power == only_those_close && far) return run.takes();
     hurry(run, 0);
 }
 
 void act_sooner(SkillRun& run)
 {
-    const int sooner = run.game.btlChrAverageSpd * run.skill.value * 40 / 100;
+    const int sooner = part_of_turn(run.game, run.skill.value);
     hurry(run, run.game.btl_act_que_time_cnt[run.target] - sooner);
     if (run.skill.value3 == other_way) change_stat(run, run.target, agl_up, 2 * a_rank, run.now());
     run.takes();

@@ -18,9 +18,6 @@
 
 namespace {
 
-constexpr int full_time = 40; // average speeds: how much time a turn takes
-constexpr int acceleration_effect = 473;
-
 int steps_of(const Rules& game) { return std::max(static_cast<int>(game.ply_speed), 1); }
 
 std::span<short> queue(Rules& game)
@@ -192,7 +189,7 @@ void BtlActQueInit(Rules& game)
     enum { as_usual, first_strike, ambush };
     constexpr int message_time = 90;
     game.btlChrAverageSpd = static_cast<short>(BtlChrAverageSpdGet(game));
-    for (int i = 0; i < game.btl_chr_max; ++i) game.btl_act_que_time_cnt[i] = game.btlChrAverageSpd * full_time;
+    for (int i = 0; i < game.btl_chr_max; ++i) game.btl_act_que_time_cnt[i] = game.btlChrAverageSpd * a_turn;
 
     const Chances chances = !game.btl_retry_flg ? chances_of_surprise(game)
                             : game.sensei_flg   ? Chances{100, 0}
@@ -247,14 +244,14 @@ int BtlActQueTimeWaitGet(Rules& game)
 {
     const int battler = game.atc_end_idx, average = game.btlChrAverageSpd;
     const bool enemy = is_enemy(game, battler), fell = game.other_flg & action::ended_early;
-    const auto share = [&](int percent) { return percent * average * full_time / 100; };
+    const auto share = [&](int percent) { return part_of_turn(game, percent); };
 
     int sooner = soubi_kouka_chk(game, battler, worn::sooner_after_act, 0);
     if (!fell && !enemy) {
         if (command_type(game) == no_command) sooner += soubi_kouka_chk(game, -1, worn::party_sooner, 0);
         if (command_type(game) == item_command) sooner += soubi_kouka_chk(game, battler, worn::sooner_after_item, 0);
     }
-    int time = average * full_time - share(sooner) - game.skill_kasoku_num;
+    int time = average * a_turn - share(sooner) - game.skill_kasoku_num;
     if (game.other_flg & action::recoil) {
         const int recoil = recoil_of(game, battler);
         if (!enemy && command_type(game) == skill_command && soubi_kouka_chk(game, battler, worn::chained_skills, 0)) {
@@ -264,7 +261,7 @@ int BtlActQueTimeWaitGet(Rules& game)
         if (!fell) time += share(recoil);
     }
     if (enemy) time += share(soubi_kouka_chk(game, -1, worn::slows_enemies, 0));
-    if (time < average * full_time) effect_request2(game, acceleration_effect, battler, 0);
+    if (time < average * a_turn) effect_request2(game, sparks::hurry, battler, 0);
     return time;
 }
 

@@ -63,7 +63,7 @@ void begin(Rules& game)
 
 void tell_of_skill(Rules& game)
 {
-    constexpr int time = 50, never_slows = 0x200;
+    constexpr int time = 50;
     const int actor = actor_of(game);
     game.selectSkillIdx = game.btl_chr_skill[actor];
     const Skill& skill = fixed_skill(game);
@@ -73,8 +73,7 @@ void tell_of_skill(Rules& game)
     game.btlCountTime = time;
     end_turn_unused(game, btl::ends_action);
     BtlChrStatusMotionChk(game, actor);
-    if (!is_enemy(game, actor) || !(game.monster_dat_tbl[actor - game.btl_ply_max][20] & never_slows))
-        game.other_flg |= action::recoil;
+    if (!(traits_of(game, actor) & monster_trait::never_slowed)) game.other_flg |= action::recoil;
 }
 
 void finish(Rules& game)

@@ -29,11 +29,9 @@ constexpr Sign flinches{1084, 0, 0, mark3::flinches};
 
 bool carries(const Rules& game, int battler, const Sign& sign)
 {
-    constexpr int traits = 20, born_with_shield = 0x2000;
     const bool marked = game.btl_chr_flg[battler] & sign.marks || game.btl_chr_flg2[battler] & sign.marks2 ||
                         game.btl_chr_flg3[battler] & sign.marks3;
-    if (marked || sign.picture != shield.picture || !is_enemy(game, battler)) return marked;
-    return game.monster_dat_tbl[battler - game.btl_ply_max][traits] & born_with_shield;
+    return marked || (sign.picture == shield.picture && traits_of(game, battler) & monster_trait::immune_to_blows);
 }
 
 bool counts_down(const Rules& game, int battler)

@@ -49,7 +49,7 @@ struct BattlersState {
     Array<short, 9> btl_emy_no, btl_emy_lv, btl_emy_thk, useActOrbValue;
     Array<sbyte, 9> btl_emy_atk_tag, btl_emy_tag_thk, btl_emy_zoku, btl_emy_syuzoku, btl_emy_skl_tbl_no,
         skill_fore_use_flg, btl_chr_death_turn, tag_lock_idx;
-    Array<int, 9> BtlEmyNo, BtlEmySclPar;
+    Array<int, 9> BtlEmySclPar;
     Array<std::u16string, 9> btl_emy_name;
     Array<short, 9, 5> btl_emy_skill;
     Array<int, 9, 21> monster_dat_tbl;

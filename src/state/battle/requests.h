@@ -63,20 +63,16 @@ struct BattleRequests {
     // Effects.
     int battle_efe_idx; // the one that the action waits for, -1 none
     int efe_chk_cnt, mov_chk_cnt, efe_req_wait_chk;
-    int req_efe_idx2, requestEfectCounter, requestEfectCounter2D, req_efe_delay;
-    float req_efe_size;
+    int requestEfectCounter, requestEfectCounter2D, req_efe_delay;
     int ambient_light_chg_tim, EmyDeathKasokuWait;
     int shown_ailments; // in this action, by their bits: only the first of each kind sounds
     bool kasokuEfeReqFlg, hirumiEfeReqFlg, req_star3_efe_delete;
 
-    // Words: two lines and their time left; what runs, in btl_moji_flg; notices of passive skills.
+    // Words: two lines and their time left; what runs, in btl_moji_flg.
     std::u16string btl_msg_log_tbl, btl_msg_log_tbl2;
     short btl_msg_log_time, btl_msg_log_time2, moji_time;
     int btl_moji_flg;
     bool btl_skl_msg_flg;
-    Array<short, 20, 3> reqPassiveMsg;
-    Array<std::u16string, 2> sys_msg;
-    Array<std::u16string, 3> selBuf;
 
     // A picture that explains something, once.
     short btl_chart_draw_cnt;

@@ -10,15 +10,12 @@
 struct SpoilsState {
     int btl_get_exp, btl_get_exp_bonus, btl_get_gold, btl_get_gold_bonus, btl_get_skill_point,
         btl_get_skill_point_bonus;
-    ubyte get_exp_late, get_exp_late2, get_gold_late, get_gold_late2;
     bool btl_exp_up_flg, btl_sp_up_flg, btl_gold_up_flg, btl_drop_kakutei_flg;
-    Array<bool, 3> exp_up_item_use, sp_up_item_use, gold_up_item_use;
 
     // Things won, and their sparkle on the ground.
     sbyte get_item_cnt;
-    Array<short, 60> getItem, getItemEmyLv, getItemRareLv, getItemWepOfs, getItemAmrOfs, getItemKillChrIdx,
-        getWepSetIdx, getAmrSetIdx;
-    Array<bool, 60> getSlotMaxFlg, getSlotKyoukaFlg, getSlotKoukaFlg, isGetItemEfeLoad;
+    Array<short, 60> getItem, getItemEmyLv, getItemRareLv, getItemKillChrIdx, getWepSetIdx, getAmrSetIdx;
+    Array<bool, 60> getSlotKyoukaFlg;
     Array<KeptEffect, 60> getItemEfeObj;
     Array<int, 60, 2> getItemEfeArea;
 
@@ -29,9 +26,8 @@ struct SpoilsState {
     bool item_steal_efe_req_flg, item_drop_efe_req_flg;
 
     // Levels and skills that members gained.
-    Array<sbyte, 4, 4> lvup_cnt, lvup_ani;
-    Array<sbyte, 9> get_skill_tbl_idx;
-    Array<short, 9, 60> btl_get_skill, btl_get_skill_idx;
+    Array<sbyte, 4, 4> lvup_cnt;
+    Array<short, 9, 60> btl_get_skill;
     short result_wait, ResultSkillWinMove; // steps before a page can be left; how far a notice has to slide
     int result_phase;
 };

@@ -18,19 +18,17 @@ struct TurnState {
     short mem_scr_btl_field; // the place that a retry restores
     bool btl_retry_flg, btlWinFlg, zenmetu_flg, btl_result_flg, result_start_flg, battle_kyousei_end_flg, kaiwa_flg;
     int btl_short_cut_num, btl_short_cut_num_keep; // above 14 the enemies are beaten at once
-    int btl_jinkei_type, btl_jinkei_type_emy;
+    int btl_jinkei_type;
 
     // Clocks, in steps.
     short btlCountTime, startBtlCountTime, btldeathTime, commandWait, command_ini_wait_time, atk_btl_wait,
-        keep_atk_wait, btl_start_mov_wait, btl_menu_move_time, sensei_msg_wait, btl_result_end_cnt, get_item_wait,
-        keep_bgm_wait;
+        keep_atk_wait, btl_start_mov_wait, btl_menu_move_time, sensei_msg_wait, btl_result_end_cnt;
     bool btl_start_mov;
     int keep_bgm_no;
 
     // The order of turns: who acts now comes first; whose time is used up is ready.
     Array<short, 18> btl_act_que_tbl, btl_act_que_tbl_back;
     Array<int, 18> btl_act_que_time_cnt;
-    Array<short, 18, 2> keep_act_que_tbl;
     short btlChrAverageSpd, btl_all_trun, atc_end_idx, act_chr_idx, btl_act_chr_idx, keep_act_chr_idx,
         keepLivingChrValue;
     sbyte skill_kasoku_num;
@@ -40,14 +38,12 @@ struct TurnState {
 
     // The command: what, with what, at whom.
     int btl_com_dat, btlAction, selBtl, selBtlBk;
-    short selectSkillIdx, k_skl_idx, itemIdxKeep;
+    short selectSkillIdx, itemIdxKeep;
     int com_set_selUse, com_set_area_check, area_check;
     short btlTagRange, Attack_Target, tag_set_idx_max, tag_set_idx_max_kp, old_btl_tag_max;
     Array<short, 2000> btl_tag_set_tbl, btl_tag_set_tbl_keep, old_btl_tag_tbl, btl_hitogataPrincess_tag_tbl;
     Array<short, 18> btl_random_tag_tbl;
-    Array<int, 18> tag_idx;
     Array<bool, 18> isTargetCursorDraw;
-    Array<int, 2> e_pos;
     Array<sbyte, 9> btlTargetFirst; // of the last turn, for the skill that asks who was aimed at twice
 
     // The running action.
@@ -62,7 +58,7 @@ struct TurnState {
         phaActEndRetFlg, btlNonPositionResetFlg;
     bool Ply2TaeruFlg, Ply2TaeruDrawFlg; // once a battle hero 2 holds out: not yet done, and not yet shown
     bool ply3KaihiFlg;                   // hero 3 dodges
-    short SkillHitNum, all_hit_count, bcombo_num_idx, brakeChkEndDamIdx, healWaitOfs, btlCritiaclVibrationWait;
+    short SkillHitNum, all_hit_count, brakeChkEndDamIdx, healWaitOfs, btlCritiaclVibrationWait;
     int AglPerUpCnt, pasteCount, reflect_cnt, reflect_cnt_keep;
     Array<bool, 18> hajaUseFlg, tuigeki_chk_flg, buki_kouka_chk_flg, nor_atk_hit_flg, nor_atk_cri_flg,
         renkei_atk_hit_flg, renkei_atk_clr_flg, btlCriticalFlgKeep, btlCriticalDrawReqFlg, btl_kaihi_flg,
@@ -72,8 +68,6 @@ struct TurnState {
     short tuigeki_tag_keep_idx, keep_tuigeki_idx;
     Array<long, 18> dam_keep_tbl, btl_chr_drain_damage;
     Array<int, 4> AvengeParUp;
-    Array<short, 18> breakActChrTbl, breakSkillKeepTbl, breakSkillKeepTarget;
-    Array<int, 9> KabauTargetChr;
     bool MaeAtkChk, ZeroHitChk, StatUpAglChk, EmySizeChk, FirstTurnChk;
     int FirstTurnValue, daishouCount;
 
@@ -82,7 +76,7 @@ struct TurnState {
         pskl_dinner_use_chk, repeat_flg, two_active_flg, two_active_end_flg, two_active_flg_renzoku, doubleMagicFlg,
         renzokuKoudouDeathFlg, btl_ranaway_flg;
     sbyte renzoku_koudou_cnt;
-    short doubleMagicIdx, doubleMagicTargetIdx, revivalCount, btl_emy_death_cnt;
+    short doubleMagicIdx, btl_emy_death_cnt;
     Array<bool, 18> action_two_flg;
 
     // Hits in a row.
@@ -93,22 +87,20 @@ struct TurnState {
     sbyte chrActOrb, emyActOrb, chrActOrbKeep, emyActOrbKeep, chrActOrbAddCounter, emyActOrbAddCounter,
         emyActOrbTurnStartValue, actOverOrbHeal, actOverSetIdx, actOverPlayIdx, actOverPlayIdxKeep, orbUseActOver,
         orbUseActSkill;
-    bool isActOver, isActOverPlay, isActOverEnd, isActOverEndRequest, isActOverEfeLoad;
+    bool isActOver, isActOverPlay, isActOverEnd, isActOverEndRequest;
     Array<short, 4, 4> main_koudou_data; // planned commands: area, type, what, entry
     Array<bool, 2, 3> isActOrbCharge;
     Array<KeptEffect, 4> actOverSetEfeObj;
-    Array<bool, 4> isActOverSetEfeLoad;
     KeptEffect actOverEfeObj, actOverWaitEfe;
 
     // Automatic battle: on, and as it will be from the next chance on.
     bool btl_auto_flg, btl_auto_flg_keep;
-    Array<sbyte, 9> sort_chr_tbl, sort_emy_tbl;
     Array<short, 557> bh_item_list;
     int bh_item_list_max;
 
     // Enemies' events.
     sbyte emyThinkChr;
-    short emyThinkNo, speak_tbl_idx;
+    short emyThinkNo;
 
     // A chain of lured battles: it runs, its length, the battle of it, that of a retry, and that the next one begins.
     bool mayose_btl_flg, mayose_btl_retry_flg, btl_mayose_next_btl_flg;

@@ -96,7 +96,6 @@ void begin_speech(Rules& game, int line)
     const short time = game.normalBtlMode ? steps_in_usual_battles : steps;
     game.kaiwa_flg = true;
     game.btl_moji_flg |= event_speech;
-    game.speak_tbl_idx = static_cast<short>(line);
     game.startBtlCountTime = steps;
     game.Attack_Target = -1;
     BtlEmyMessageSet(game, line, time);
