@@ -92,9 +92,8 @@ void store(Rules& game, int battler, const NewBattler& made)
 
 void finish_member(Rules& game, int battler, NewBattler& made)
 {
-    constexpr int role_of_life = 10;
     made.agl = std::clamp(speed_with_pieces(game, battler, made.agl), 1, most_stat);
-    if (const int percent = FarstRoleKoukaGet(game, battler, role_of_life, 1)) {
+    if (const int percent = FarstRoleKoukaGet(game, battler, role_ability::more_hp, 1)) {
         made.hp_max =
             static_cast<int>(std::min<long>(made.hp_max + static_cast<long>(made.hp_max) * percent / 100, most_hp));
         made.hp = made.hp_max;
@@ -107,10 +106,11 @@ void finish_member(Rules& game, int battler, NewBattler& made)
 
 void finish_enemy(Rules& game, int battler, NewBattler& made)
 {
-    constexpr int hero_1 = 1, role_that_softens = 12;
+    constexpr int hero_1 = 1;
     const int hero = battler_of_hero(game, hero_1);
     if (hero >= 0 && made.def > 0)
-        made.def = std::max(made.def - made.def * FarstRoleKoukaGet(game, hero, role_that_softens, 1) / 100, 1);
+        made.def =
+            std::max(made.def - made.def * FarstRoleKoukaGet(game, hero, role_ability::softens_enemies, 1) / 100, 1);
     BtlChangeParameterClear(game, battler, 1);
 }
 

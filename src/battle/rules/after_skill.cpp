@@ -208,7 +208,6 @@ void die_of_it(AfterSkill& a, skill_effect::Kind kind)
 
 void thank_for_beast(AfterSkill& a)
 {
-    constexpr int charges_orbs = 29;
     Rules& game = a.game;
     if (!is_divine_skill(game.selectSkillIdx)) return;
     if (const int sooner = soubi_kouka_chk(game, a.user, worn::beast_hurries_all, 0)) {
@@ -216,7 +215,7 @@ void thank_for_beast(AfterSkill& a)
             game.btl_act_que_time_cnt[ally] -= part_of_turn(game, sooner);
         a.say(u"行動順番が早くなった！", 45);
     }
-    if (FarstRoleKoukaGet(game, a.user, charges_orbs, 0)) BtlActOrbAdd(game, 2, of_party, 0);
+    if (FarstRoleKoukaGet(game, a.user, role_ability::orbs_for_beast, 0)) BtlActOrbAdd(game, 2, of_party, 0);
     if (const int percent = soubi_kouka_chk(game, a.user, worn::beast_waiting_revive, 0)) {
         game.btl_chr_flg[a.user] |= mark::revives;
         game.btl_chr_rerays_value[a.user] = percent;

@@ -337,7 +337,7 @@ void freeze_over(Rules& game, int target, int chance, int wait)
 void BtlBadStatusSet(Rules& game, int target, int number, int amount, int chance, int wait, int miss)
 {
     if (number >= stat_mode::agl_down && number <= stat_mode::mnd_down) {
-        const int firmness = FarstRoleKoukaGet(game, target, 13, 0);
+        const int firmness = FarstRoleKoukaGet(game, target, role_ability::firm_stats, 0);
         if (firmness != 0 && by_chance(game, firmness)) return;
         change(game, target, number, amount, wait, miss);
         return;
@@ -416,7 +416,7 @@ int chance_on_ally(Rules& game, int battler, int number, int chance)
     case ailment::seal: chance -= chance * worn(worn::less_but_frostbite) / 100; break;
     default: break;
     }
-    if (FarstRoleKoukaGet(game, battler, 18, 0) != 0) guard += 50;
+    if (FarstRoleKoukaGet(game, battler, role_ability::fewer_ailments, 0) != 0) guard += 50;
     return chance - chance * guard / 100;
 }
 
@@ -424,7 +424,8 @@ int chance_on_enemy(Rules& game, int number, int chance)
 {
     constexpr int deep_frost = 202, from_behind = 148;
     const int user = actor_of(game);
-    int skill = soubi_kouka_chk(game, user, worn::more_ailments, 0) + FarstRoleKoukaGet(game, user, 24, 0);
+    int skill = soubi_kouka_chk(game, user, worn::more_ailments, 0) +
+                FarstRoleKoukaGet(game, user, role_ability::more_ailments, 0);
     if (number == ailment::frostbite) skill += PassiveParamGet2(game, user, deep_frost, 0);
     if (const int area = game.btl_chr_area[user]; area >= 3) {
         const int in_front = BtlAreaChrGet(game, area - 3);
@@ -502,8 +503,8 @@ int BtlHealPowUpValue(Rules& game, int user, int skill)
 {
     const int levels = game.btl_chr_add_mnd[user] + game.btl_chr_add_mnd2[user];
     if (!is_member(game, user)) return levels;
-    return levels + FarstRoleKoukaGet(game, user, 11, 0) + soubi_kouka_chk(game, user, worn::healing, 0) +
-           SecondRoleKoukaGet(game, user, skill);
+    return levels + FarstRoleKoukaGet(game, user, role_ability::healing, 0) +
+           soubi_kouka_chk(game, user, worn::healing, 0) + SecondRoleKoukaGet(game, user, skill);
 }
 
 int BtlChrZokuGet(const Rules& game, int battler)

@@ -214,8 +214,9 @@ int BtlCommonCriticalCheck(Rules& game, int actor, int)
     }
     int rate = 3 + 2 * get_have_item_num(game, charm, 1);
     if (is_member(game, actor))
-        rate += soubi_kouka_chk(game, actor, worn::critical, 0) + FarstRoleKoukaGet(game, actor, 38, 0) +
-                FarstRoleKoukaGet(game, actor, 2, 0) * BtlLivingCountGet(game, 4);
+        rate += soubi_kouka_chk(game, actor, worn::critical, 0) +
+                FarstRoleKoukaGet(game, actor, role_ability::critical, 0) +
+                FarstRoleKoukaGet(game, actor, role_ability::critical_by_enemies, 0) * BtlLivingCountGet(game, 4);
     if (!is_enemy(game, actor) && BtlHitogataHaichiChk(game, critical_doll) >= 0) rate += 50;
     return rate;
 }
@@ -424,9 +425,10 @@ void BtlTuigekiChk(Rules& game, int actor, int target)
 {
     constexpr int charm = 494, spurring = 40;
     const bool by_party = !is_enemy(game, actor);
-    int bonus = !by_party ? 0
-                          : soubi_kouka_chk(game, actor, worn::draws_follow_ups, 0) +
-                                get_have_item_num(game, charm, 1) + FarstRoleKoukaGet(game, actor, 23, 0);
+    int bonus = !by_party
+                    ? 0
+                    : soubi_kouka_chk(game, actor, worn::draws_follow_ups, 0) + get_have_item_num(game, charm, 1) +
+                          FarstRoleKoukaGet(game, actor, role_ability::more_followers, 0);
     const int hero_0 = by_party ? battler_of_hero(game, 0) : -1;
     const int marks = game.other_flg, attack_wait = game.atk_btl_wait;
     const int between = IsBtlEffectDrawOk(game) ? 12 : 6;
@@ -456,7 +458,7 @@ void BtlTuigekiChk(Rules& game, int actor, int target)
         else
             BtlEmyAnimationReq(game, i - game.btl_ply_max, enemy_motion::attack, 0, 0, wait);
         BtlNormalAttackEffectSet(game, i, target + 1, wait);
-        if (const int hundredths = FarstRoleKoukaGet(game, actor, 6, 0)) {
+        if (const int hundredths = FarstRoleKoukaGet(game, actor, role_ability::hurries_followers, 0)) {
             int& time = game.btl_act_que_time_cnt[i];
             time = std::max(0, time - part_of_turn(game, hundredths));
             effect_at(game, sparks::hurry, i, 0);

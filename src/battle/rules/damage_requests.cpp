@@ -349,7 +349,9 @@ bool IsBtlKoukaMukou(Rules& game, int battler)
     const bool hero_3_dodges =
         game.ply3KaihiFlg && is_enemy(game, BtlAttackChrIdxGet(game)) && BtlChrChk(game, battler, 3);
     if ((physical || magic) && hero_3_dodges && by_chance(game, 25)) return true;
-    if (game.btl_com_dat == command::attack && by_chance(game, FarstRoleKoukaGet(game, battler, 36, 0))) return true;
+    if (game.btl_com_dat == command::attack &&
+        by_chance(game, FarstRoleKoukaGet(game, battler, role_ability::dodges_attacks, 0)))
+        return true;
 
     if (with_skill && skill_data(game.selectSkillIdx).type <= skill_type::hindrance &&
         game.btl_chr_flg3[battler] & mark3::no_skills) {

@@ -103,7 +103,7 @@ int of_physical(const Blow& b)
     const bool on_spirit = !b.on_party && game.btl_emy_syuzoku[b.target - game.btl_ply_max] == race::spirit;
     const int raised = std::max<int>(game.btl_chr_add_str[b.user], 0);
     return sum_of({
-        {on_spirit && b.role(3) == 0, -50},
+        {on_spirit && b.role(role_ability::cuts_spirits) == 0, -50},
         {with_mind, mind_levels(b)},
         {!with_mind, strength_levels(b) + b.knows(118) * (raised / 15)},
         {b.by_member && attacks && PassiveParamGet(b.game, b.user, plain_strength) != 0,
@@ -134,7 +134,7 @@ int on_party(const Blow& b)
         {behind, -b.worn_by_target(worn::strong_behind)},
         {b.on_member, b.worn_by_target(worn::more_damage_taken) + b.worn_by_target(worn::wild) -
                           PassiveParamGet(b.game, target, 52)},
-        {true, -FarstRoleKoukaGet(b.game, target, 21, 0)},
+        {true, -FarstRoleKoukaGet(b.game, target, role_ability::guard, 0)},
         {true, -guards * hitogataStatusTbl[doll::guards_neighbours].skill},
         {game.btl_chr_flg2[target] & mark2::doll, -PassiveParamGet2(game, battler_of_hero(game, 2), 130, 0)},
         {true, -10 * game.chrActOrb},
@@ -196,7 +196,7 @@ int on_enemy(const Blow& b)
     if (b.has(skill_effect::right_count)) game.SkillHitNum = 0;
     return sum_of({
         {BtlHitogataHaichiChk(game, doll::weakens_party) >= 0, -50},
-        {true, b.role(19)},
+        {true, b.role(role_ability::damage)},
         {turn >= 2 && game.btlTargetFirst[enemy], b.knows(232)},
         {true, slayer(b, element, race)},
         {b.with_skill && suits_element(b, element), value},
@@ -204,12 +204,12 @@ int on_enemy(const Blow& b)
              b.skill.effect2 == skill_effect::suits_rock,
          b.skill.value2},
         {b.with_skill && b.skill.element != 0, b.worn(worn_for_element(b.skill.element))},
-        {b.with_skill && b.skill.element == 0, b.role(26)},
-        {b.skill.element != 0 && BtlChrZokuGet(game, b.target) == b.skill.element, b.role(22)},
+        {b.with_skill && b.skill.element == 0, b.role(role_ability::plain_skills)},
+        {b.skill.element != 0 && BtlChrZokuGet(game, b.target) == b.skill.element, b.role(role_ability::weak_spots)},
         {element == 2, b.knows(16)},
         {race >= race::animal && race <= race::spirit, b.knows(38)},
         {race == race::animal || race == race::beast, b.knows(104)},
-        {race == race::beast, b.role(0)},
+        {race == race::beast, b.role(role_ability::hunts_beasts)},
         {true, b.knows(214) * game.btl_emy_death_cnt},
         {is_frostbitten(game, b.target), b.knows(236)},
         {race == race::animal, b.worn(worn::damage_to_animals)},
@@ -218,8 +218,8 @@ int on_enemy(const Blow& b)
         {b.has(skill_effect::prepared_strike) && game.btl_chr_flg2[b.user] & mark2::strike_prepared, value},
         {effect == skill_effect::on_large, value * std::max(BtlEmyAreaPlacedCount(game, b.target) - 1, 0)},
         {traits & monster_trait::easy_prey, b.worn(worn::damage_to_easy_prey)},
-        {game.btl_chr_flg2[b.target] & rare_variant, b.role(14)},
-        {game.isActOver, b.role(28)},
+        {game.btl_chr_flg2[b.target] & rare_variant, b.role(role_ability::hunts_rare)},
+        {game.isActOver, b.role(role_ability::act_over_damage)},
         {(effect == skill_effect::first_turn && turn == 1) || (effect == skill_effect::second_turn && turn == 2),
          value},
         {is_divine(skill), b.worn(worn::beast_damage)},
@@ -387,7 +387,7 @@ int of_rows(const Blow& b)
     if (b.worn(worn::ignores_rows) != 0) return 30;
     constexpr std::array by_row{15, 0, -15};
     const int own = by_row[row_of(b.game, b.user)];
-    return (own < 0 && b.role(34) != 0 ? 0 : own) + by_row[row_of(b.game, b.target)];
+    return (own < 0 && b.role(role_ability::far_reach) != 0 ? 0 : own) + by_row[row_of(b.game, b.target)];
 }
 
 int of_the_moment(const Blow& b)

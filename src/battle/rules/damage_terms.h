@@ -24,7 +24,7 @@ struct Blow {
     int worn_by_all(worn::Effect effect) const { return soubi_kouka_chk(game, -1, effect, 0); }
     int knows(int passive) const { return PassiveParamGet2(game, user, passive, 0); }
     int target_knows(int passive) const { return PassiveParamGet2(game, target, passive, 0); }
-    int role(int effect) const { return FarstRoleKoukaGet(game, user, effect, 0); }
+    int role(role_ability::Ability ability) const { return FarstRoleKoukaGet(game, user, ability, 0); }
     int held(int item) const { return get_have_item_num(game, item, 1); }
 
     bool has(skill_effect::Kind effect) const { return skill.has(effect); }

@@ -150,11 +150,10 @@ int hp_of_doll(Rules& game, int summoner, int kind, int bonus)
 
 void give_stats(Rules& game, int battler, int summoner, int kind)
 {
-    constexpr int role_of_dolls = 31;
     constexpr int full_gauge = 900;
     const Doll& doll = row(hitogataStatusTbl, kind);
     const int bonus = summoner < game.btl_ply_max ? soubi_kouka_chk(game, summoner, worn::doll_stats, 0) +
-                                                        FarstRoleKoukaGet(game, summoner, role_of_dolls, 0)
+                                                        FarstRoleKoukaGet(game, summoner, role_ability::doll_stats, 0)
                                                   : 0;
     const auto give = [&](auto& stat, int percent) {
         stat[battler] = static_cast<short>(std::min(raised(percent * stat[summoner] / 100, bonus), 32'000));

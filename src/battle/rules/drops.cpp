@@ -46,12 +46,12 @@ struct DropRoll {
 
     bool usual()
     {
-        constexpr int finder = 142, rare_finder = 32;
+        constexpr int finder = 142;
         const int hits = game.over_kill_num[enemy]; // on one who had fallen already
         const int chance = (hits < 2 ? 20 : hits + 19) + PassiveParamGet2(game, actor_of(game), finder, 0);
         if (!by_chance(game, chance)) return false;
         const bool towards_rare = srnd(game) % 100 <= 49;
-        const int luck = srnd(game) % 100 - FarstRoleKoukaGet(game, actor_of(game), rare_finder, 0);
+        const int luck = srnd(game) % 100 - FarstRoleKoukaGet(game, actor_of(game), role_ability::finds_rare, 0);
         const DropChance& percent = btl_drop_rnd_tbl[static_cast<std::size_t>(difficulty(game))];
         if (towards_rare) return luck < percent.rare && give(1);
         return give(luck < percent.very_rare ? 2 : 0);

@@ -94,7 +94,7 @@ void roll_revival(Rules& game, int battler)
     if (by_itself && !(game.btl_chr_flg[battler] & mark::revives) && game.btl_chr_rerays_value[battler] < hp) grant();
 
     const int hero_0 = battler_of_hero(game, 0);
-    const bool by_hero_0 = hero_0 >= 0 && by_chance(game, FarstRoleKoukaGet(game, hero_0, 8, 0));
+    const bool by_hero_0 = hero_0 >= 0 && by_chance(game, FarstRoleKoukaGet(game, hero_0, role_ability::rescues, 0));
     if (by_hero_0 && is_member(game, battler) && battler != hero_0 && !(game.btl_chr_flg[battler] & mark::revives) &&
         !(game.btl_chr_flg3[battler] & mark3::granted_revival))
         grant();
@@ -150,7 +150,7 @@ void ally_falls(Rules& game, int battler, bool returns)
         });
         game.phaActEndRetFlg = true;
     }
-    if (!returns && FarstRoleKoukaGet(game, battler, 16, 0) != 0) BtlActOrbAdd(game, 1, 0, 0);
+    if (!returns && FarstRoleKoukaGet(game, battler, role_ability::falls_for_orb, 0) != 0) BtlActOrbAdd(game, 1, 0, 0);
 
     BtlPlyAnimationSet(game, battler, hero_motion::death, 0);
     if (is_doll(game, battler))
@@ -181,7 +181,7 @@ void reward_slayer(Rules& game, int actor)
     };
     if (with_effect(skill_effect::act_again_after_kill)) game.two_active_flg_renzoku = true;
     if (with_effect(skill_effect::may_win_orb) && by_chance(game, 20)) BtlActOrbAdd(game, 1, 0, 0);
-    if (const int hundredths = FarstRoleKoukaGet(game, actor, 35, 0); hundredths != 0)
+    if (const int hundredths = FarstRoleKoukaGet(game, actor, role_ability::kills_hurry, 0); hundredths != 0)
         for_each_standing_ally(game, actor, [&](int i) {
             hurry(game, i, hundredths);
             effect_at(game, sparks::hurry, i, game.EmyDeathKasokuWait);

@@ -89,9 +89,9 @@ void enemies_change(Rules& game, int add, bool is_spent)
     if (is_broken) count_broken(game, -gained);
     if (gained > 0 && game.isActOver) game.actOverOrbHeal = static_cast<sbyte>(game.actOverOrbHeal + gained);
 
-    constexpr int charges_with_them = 9;
     const int hero_0 = battler_of_hero(game, 0);
-    if (add > 0 && hero_0 >= 0 && FarstRoleKoukaGet(game, hero_0, charges_with_them, 0) != 0 && by_chance(game, 50))
+    if (add > 0 && hero_0 >= 0 && FarstRoleKoukaGet(game, hero_0, role_ability::shares_orbs, 0) != 0 &&
+        by_chance(game, 50))
         change(game.chrActOrb, 1);
 }
 

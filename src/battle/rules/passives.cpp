@@ -67,7 +67,7 @@ void apply_arena_rules(Rules& game)
 void apply_heroes_gifts(Rules& game)
 {
     enum Passive { beast_hunter = 4, shields_neighbours = 50, quick_start = 86, lucky_orb = 98 };
-    constexpr int orbs_of_role = 7, charged_keepsake = 487;
+    constexpr int charged_keepsake = 487;
     const int first = battler_of_hero(game, 0), second = battler_of_hero(game, 1);
     const auto known = [&](int battler, int passive) { return PassiveParamGet2(game, battler, passive, 0); };
     int wait = 0;
@@ -84,7 +84,7 @@ void apply_heroes_gifts(Rules& game)
     if (const int amount = known(second, quick_start))
         raise(game, second, agl_up, by_chance(game, 50) ? 2 * amount : amount, wait);
 
-    int orbs = FarstRoleKoukaGet(game, first, orbs_of_role, 1);
+    int orbs = FarstRoleKoukaGet(game, first, role_ability::starts_with_orb, 1);
     if (const int chance = known(second, lucky_orb); chance && by_chance(game, chance)) ++orbs;
     if (item_get(game, charged_keepsake, 0) > 0) ++orbs;
     if (orbs > 0) BtlActOrbAdd(game, orbs, to_party, 0);
@@ -186,11 +186,11 @@ void begin_for_member(Rules& game, int member)
 
 void frighten(Rules& game, int enemy)
 {
-    constexpr int evil_eye = 152, kingly_air = 17;
+    constexpr int evil_eye = 152;
     const int kind = game.btl_emy_syuzoku[enemy - game.btl_ply_max];
     const int by_eye = PassiveParamGet2(game, battler_of_hero(game, 2), evil_eye, 0);
     const int by_air = kind == race::animal || kind == race::beast
-                           ? FarstRoleKoukaGet(game, battler_of_hero(game, 1), kingly_air, 1)
+                           ? FarstRoleKoukaGet(game, battler_of_hero(game, 1), role_ability::frightens_beasts, 1)
                            : 0;
     if (srnd(game) % 100 >= by_eye + by_air) return;
     BtlChrFlgSet3(game, enemy, mark3::flinches);
@@ -202,11 +202,11 @@ void frighten(Rules& game, int enemy)
 void begin_for_enemy(Rules& game, int enemy)
 {
     enum Passive { cold_silence = 176, creeping_curse = 178 };
-    constexpr int slows_enemies = 39; // ability of a role
     frighten(game, enemy);
     const int full = game.btlChrAverageSpd * a_turn;
     int& time = game.btl_act_que_time_cnt[enemy];
-    if (time < full) time += full * FarstRoleKoukaGet(game, battler_of_hero(game, 3), slows_enemies, 1) / 100;
+    if (time < full)
+        time += full * FarstRoleKoukaGet(game, battler_of_hero(game, 3), role_ability::slows_enemies, 1) / 100;
 
     const int third = battler_of_hero(game, 2);
     int wait = 0;

@@ -102,7 +102,6 @@ void BtlMultiAttackSkillCtrl(Rules& game)
 int SklKougekiKaisuuGet(Rules& game, int number, int mode, int battler)
 {
     enum Mode { rolled, at_least, at_most };
-    constexpr int steady_hand = 5; // ability of a role
     const Skill& skill = skill_data(number);
     const bool by_level = skill.effect == skill_effect::hits_by_level;
     int hits = skill.hits;
@@ -110,7 +109,9 @@ int SklKougekiKaisuuGet(Rules& game, int number, int mode, int battler)
         if (mode == at_most) hits += skill.value3;
         if (mode == rolled) {
             const int drawn = hits + srnd(game) % (skill.value3 + 1);
-            hits = FarstRoleKoukaGet(game, battler, steady_hand, 0) ? std::max(drawn, hits + skill.value3 / 2) : drawn;
+            hits = FarstRoleKoukaGet(game, battler, role_ability::more_random_hits, 0)
+                       ? std::max(drawn, hits + skill.value3 / 2)
+                       : drawn;
         }
         if (by_level) hits = std::min<int>(hits + hero_level(game, battler) / 2, skill.value2);
     }

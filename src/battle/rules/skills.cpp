@@ -38,15 +38,18 @@ int recoil_cut(Rules& game, int battler, int skill)
 {
     constexpr int quick_mind = 208;
     struct Swift {
-        short element, role;
+        short element;
+        role_ability::Ability ability;
     };
-    constexpr std::array<Swift, 4> swift_roles{
-        {{skill_element::fire, 1}, {skill_element::rock, 15}, {skill_element::wood, 20}, {skill_element::water, 33}}};
+    constexpr std::array<Swift, 4> swift_roles{{{skill_element::fire, role_ability::fire_recoil},
+                                                {skill_element::rock, role_ability::rock_recoil},
+                                                {skill_element::wood, role_ability::wood_recoil},
+                                                {skill_element::water, role_ability::water_recoil}}};
     if (!is_member(game, battler)) return 0;
     int cut = worn_by(game, battler, IsSkillTypeMagic(skill) ? worn::magic_recoil : worn::physical_recoil) +
               worn_by(game, battler, worn::skill_recoil) + PassiveParamGet2(game, battler, quick_mind, 0);
-    for (const auto& [element, role] : swift_roles)
-        if (skill_data(skill).element == element) cut += FarstRoleKoukaGet(game, battler, role, 0);
+    for (const auto& [element, ability] : swift_roles)
+        if (skill_data(skill).element == element) cut += FarstRoleKoukaGet(game, battler, ability, 0);
     return cut;
 }
 
@@ -167,11 +170,13 @@ int PassiveParamGet3(Rules& game, int slot, int skill, int also_for_others)
     return IsSkillMaster(game, character_in(game, slot), skill) ? skill_data(skill).value2 : 0;
 }
 
-int FarstRoleKoukaGet(Rules& game, int battler, int role, int while_setting_up)
+int FarstRoleKoukaGet(Rules& game, int battler, role_ability::Ability ability, int while_setting_up)
 {
     if (!game.battle_flg || (!while_setting_up && !is_member(game, battler))) return 0;
     const int character = character_in(game, battler);
-    return character >= 0 && game.scr_hensu[word.role_slot[character]] == role ? row_or(farst_role_kouka_tbl, role) : 0;
+    return character >= 0 && game.scr_hensu[word.role_slot[character]] == ability
+               ? row_or(farst_role_kouka_tbl, ability)
+               : 0;
 }
 
 int SecondRoleKoukaGet(Rules& game, int battler, int skill)

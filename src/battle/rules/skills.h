@@ -1,6 +1,7 @@
 // What a skill is, costs and asks for; what roles and passive skills add.
 #pragma once
 
+#include "data/roles.h"
 #include "data/skills.h"
 #include "state/game.h"
 
@@ -18,7 +19,7 @@ int SkillHandouGet(Rules& game, int battler, int skill, int mode); // how much l
 void chr_bskill_gauge_add(Rules& game, int character, int add);
 int PassiveParamGet(Rules& game, int slot, int skill);
 int PassiveParamGet3(Rules& game, int slot, int skill, int also_for_others);
-int FarstRoleKoukaGet(Rules& game, int battler, int role, int while_setting_up);
+int FarstRoleKoukaGet(Rules& game, int battler, role_ability::Ability ability, int while_setting_up);
 int SecondRoleKoukaGet(Rules& game, int battler, int skill);
 int ThirdRoleKoukaGet(Rules& game, int battler, int skill);
 bool IsThisCharacter(const Rules& game, int battler, int character);

@@ -28,7 +28,7 @@ struct Skip {
 
     int passive(int skill) const { return PassiveParamGet2(game, actor, skill, 0); }
     int worn(worn::Effect effect) const { return soubi_kouka_chk(game, actor, effect, 0); }
-    int role(int effect) const { return FarstRoleKoukaGet(game, actor, effect, 0); }
+    int role(role_ability::Ability ability) const { return FarstRoleKoukaGet(game, actor, ability, 0); }
 
     int charge_orbs() const
     {
@@ -67,8 +67,8 @@ struct Skip {
 
     void hurry_neighbours()
     {
-        constexpr int hurries = 30, between_neighbours = 12;
-        const int hundredths = role(hurries);
+        constexpr int between_neighbours = 12;
+        const int hundredths = role(role_ability::skipping_hurries);
         game.kasokuEfeReqFlg = false; // the first one sounds
         for (int i = 0; hundredths != 0 && i < members_of(game); ++i) {
             if (game.btl_chr_hp[i] <= 0 || !beside(game, actor, i)) continue;
@@ -95,7 +95,7 @@ struct Skip {
 
 void BtlActionSkip(Rules& game)
 {
-    constexpr int never_poses = 27, skips = 469, cools_down = 25, mission = 13;
+    constexpr int never_poses = 27, skips = 469, mission = 13;
     Skip skip{game, actor_of(game)};
     game.main_koudou_data[0][1] = planned::skip;
     game.btl_pha = btl::waits_for_stage;
@@ -106,7 +106,7 @@ void BtlActionSkip(Rules& game)
     skip.rest();
     skip.gather_strength();
     skip.snipe(charged);
-    if (skip.role(cools_down) != 0) BtlSkillCoolTimeSub(game, skip.actor, 1);
+    if (skip.role(role_ability::skipping_cools_down) != 0) BtlSkillCoolTimeSub(game, skip.actor, 1);
     if (by_chance(game, skip.worn(worn::may_act_again))) game.two_active_flg_renzoku = true;
     skip.hurry_neighbours();
     skip.recover();

@@ -162,22 +162,21 @@ struct Chances {
 Chances chances_of_surprise(Rules& game)
 {
     constexpr int watches = 80, listens = 218, never_surprised = 110;
-    constexpr int strikes_first = 37, guards = 4;
     constexpr int hero_0 = 0, hero_1 = 1, hero_3 = 3;
     if (!game.normalBtlMode || game.btl_mayose_next_btl_flg || game.btl_short_cut_num >= quick_battle) return {0, 0};
     const auto passive = [&](int hero, int skill) {
         const int battler = battler_of_hero(game, hero);
         return battler < 0 ? 0 : PassiveParamGet(game, battler, skill);
     };
-    const auto role = [&](int hero, int number) {
+    const auto role = [&](int hero, role_ability::Ability ability) {
         const int battler = battler_of_hero(game, hero);
-        return battler < 0 ? 0 : FarstRoleKoukaGet(game, battler, number, 1);
+        return battler < 0 ? 0 : FarstRoleKoukaGet(game, battler, ability, 1);
     };
     const int members = members_of(game);
     const bool safe = game.scr_flg[flag.difficulty] == 0 || game.big_emy_flg || members <= 2 ||
-                      passive(hero_1, never_surprised) != 0 || role(hero_0, guards) != 0;
+                      passive(hero_1, never_surprised) != 0 || role(hero_0, role_ability::never_ambushed) != 0;
     return {soubi_kouka_chk(game, -1, worn::first_strike, 0) + passive(hero_1, watches) + passive(hero_3, listens) +
-                role(hero_3, strikes_first) + 8,
+                role(hero_3, role_ability::first_strike) + 8,
             safe ? 0 : 3};
 }
 

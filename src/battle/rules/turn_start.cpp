@@ -434,10 +434,10 @@ enum : int { paralysed = 0x10, flinches = 0x40, drowsy = 0x40000, frozen = 0x200
 
 bool falls_asleep(Rules& game, int actor)
 {
-    constexpr int lullaby = 27, hero_2 = 2;
+    constexpr int hero_2 = 2;
     const int singer = battler_of_hero(game, hero_2);
     if (!is_enemy(game, actor) || singer < 0) return false;
-    const int chance = FarstRoleKoukaGet(game, singer, lullaby, 0);
+    const int chance = FarstRoleKoukaGet(game, singer, role_ability::sleepy_enemies, 0);
     return chance && by_chance(game, chance);
 }
 
