@@ -58,6 +58,12 @@ std::size_t look_of(const Material& material)
     return look;
 }
 
+bool moves_by_itself(const PostEffect& effect)
+{
+    using enum PostEffect::Kind;
+    return effect.enabled && (effect.kind == white_fog || effect.kind == wave_fog || effect.kind == heat_haze);
+}
+
 bool moves_by_itself(const Sight& thing)
 {
     const Object& object = *thing.object;
@@ -145,13 +151,14 @@ std::vector<View> look(Scene& scene, float aspect)
 std::vector<Piece> pieces_of(const std::vector<View>& views, int width, int height)
 {
     constexpr std::size_t corners = 6; // of two triangles
+    const Box whole{0, 0, width, height};
     std::vector<Piece> pieces;
+    bool effects = false;
     for (const View& view : views) {
         const Camera& camera = *view.eye->camera;
-        if (std::ranges::any_of(camera.effects, &PostEffect::enabled) ||
-            std::ranges::any_of(view.things, moves_by_itself))
-            return {};
-        Piece& ground = pieces.emplace_back(Piece{0, {0, 0, width, height}});
+        const auto moves = [](const auto& part) { return moves_by_itself(part); };
+        if (std::ranges::any_of(camera.effects, moves) || std::ranges::any_of(view.things, moves)) return {};
+        Piece& ground = pieces.emplace_back(Piece{0, whole});
         mix(ground.look, ground.place);
         mix(ground.look, view.camera);
         mix(ground.look, camera.viewport);
@@ -180,7 +187,17 @@ std::vector<Piece> pieces_of(const std::vector<View>& views, int width, int heig
                 }
             }
         }
+        for (const PostEffect& effect : camera.effects) {
+            if (!effect.enabled) continue;
+            effects = true;
+            Piece& piece = pieces.emplace_back(Piece{0, whole});
+            mix(piece.look, effect.kind);
+            for (const Vec4& values : {effect.a, effect.b, effect.c}) mix(piece.look, values);
+        }
     }
+    // Effects read the whole picture: what changes under one may change all of it.
+    for (Piece& piece : pieces)
+        if (effects && piece.place.left < piece.place.right && piece.place.low < piece.place.high) piece.place = whole;
     return pieces;
 }
 
