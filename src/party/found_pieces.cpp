@@ -2,6 +2,7 @@
 #include "core/table.h"
 #include "data/items.h"
 #include "data/new_pieces.h"
+#include "data/passive_skills.h"
 #include "data/shops.h"
 #include "party/pieces.h"
 
@@ -44,10 +45,9 @@ int below_shops(const Rules& game, int item)
 // Per cent more for who strikes next, if it is one of the party and knows how to look.
 int finders_bonus(Rules& game, int better)
 {
-    constexpr int finder_skill = 196;
     const int striker = game.battle_flg || game.battle_end_flg ? game.btl_act_que_tbl[0] : -1;
     const bool finder = striker >= 0 && striker < game.btl_ply_max - game.btl_ply_kara_num &&
-                        PassiveParamGet2(game, striker, finder_skill, 0) > 0;
+                        PassiveParamGet2(game, striker, passive::better_pieces, 0) > 0;
     return better & 1 ? (finder ? 35 : 15) : finder ? 20 : 0;
 }
 

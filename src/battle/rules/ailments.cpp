@@ -111,9 +111,8 @@ void BtlStatusCounterSet(Rules& game, int battler, int slot, int start, int end)
     };
     const bool resets = start == 0 && end == 0;
     if (!resets && !is_enemy(game, battler)) {
-        constexpr int soon_well = 82;
         if (slot < 7 || (slot >= slot::str && slot <= slot::mnd))
-            lengthen(-PassiveParamGet2(game, battler, soon_well, 0));
+            lengthen(-PassiveParamGet(game, battler, passive::soon_well));
     } else if (!resets && slot < 7) {
         const Skill& skill = skill_data(game.selectSkillIdx);
         if (!game.normalBtlMode || game.btl_chr_flg2[battler] & (mark2::big | mark2::fast)) {
@@ -123,11 +122,10 @@ void BtlStatusCounterSet(Rules& game, int battler, int slot, int start, int end)
             if (start != 0) start = 3;
             if (end != 0) end = 3;
         }
-        constexpr int tormenting = 26, deep_frost = 202;
         if (const int more = soubi_kouka_chk(game, actor_of(game), worn::longer_ailments, 0))
             lengthen(srnd(game) % more + 1);
-        lengthen(PassiveParamGet2(game, actor_of(game), tormenting, 0));
-        if (slot == slot::frost) lengthen(PassiveParamGet3(game, actor_of(game), deep_frost, 0));
+        lengthen(PassiveParamGet(game, actor_of(game), passive::tormenting));
+        if (slot == slot::frost) lengthen(PassiveParamGet3(game, actor_of(game), passive::deep_frost, 0));
     }
     game.btl_chr_stat_counter[battler][slot] = 0;
     game.btl_stat_chk_start_cnt[battler][slot] = static_cast<sbyte>(std::clamp(start, -128, 127));
@@ -139,7 +137,6 @@ namespace {
 // Who has had an ailment may be proof against it from then on.
 void become_immune(Rules& game, int battler, int ended)
 {
-    constexpr int lasting_frost = 238;
     const int hero_3 = battler_of_hero(game, 3);
     const bool immune = is_enemy(game, battler) ||
                         (battler < game.player_max && soubi_kouka_chk(game, battler, worn::immune_once_cured, 0) != 0);
@@ -147,7 +144,7 @@ void become_immune(Rules& game, int battler, int ended)
     for (const Ailment& ailment : ailments) {
         if (!(ended & ailment.bit())) continue;
         const bool stays_open = is_enemy(game, battler) && ailment.number == ailment::frostbite && hero_3 >= 0 &&
-                                PassiveParamGet2(game, hero_3, lasting_frost, 0) != 0;
+                                PassiveParamGet(game, hero_3, passive::frost_gets_through) != 0;
         if (!stays_open) game.btl_chr_flg3[battler] |= ailment.resistance;
     }
 }
@@ -182,7 +179,6 @@ int BtlStatusCounterCtrl(Rules& game, int battler, int slot, int mask, int mode)
 int BtlStatusChangeCtrl(Rules& game, int battler, int amount, int wait, int mode, int start, int end, int kind,
                         int limit, int miss)
 {
-    constexpr int lasting_weakness = 28;
     game.attack_hit_flg = false;
     const bool lowers = mode >= stat_mode::agl_down;
     const MovingStat& stat = stat_of(mode);
@@ -194,7 +190,7 @@ int BtlStatusChangeCtrl(Rules& game, int battler, int amount, int wait, int mode
     if (!refused && (lowers ? change < 0 : change > 0)) {
         set_level(game, battler, stat, level + change);
         game.attack_hit_flg = true;
-        const int longer = lowers ? PassiveParamGet2(game, actor_of(game), lasting_weakness, 0) : 0;
+        const int longer = lowers ? PassiveParamGet(game, actor_of(game), passive::lasting_weakness) : 0;
         BtlStatusCounterSet(game, battler, stat.slot, start + longer, end + longer);
         if (lowers && !game.normalBtlMode) cut_turns(game, battler, stat.slot);
     }
@@ -370,12 +366,12 @@ namespace {
 // Two heroes keep one ailment from themselves or from those beside them.
 bool shielded_by_hero(const Rules& game, int battler, int number)
 {
-    constexpr int warm_fur = 10, blessing = 136;
     const int hero = battler_of_hero(game, number == ailment::frostbite ? 0 : 2);
     if (hero < 0 || is_enemy(game, battler)) return false;
     if (number == ailment::frostbite)
-        return PassiveParamGet2(game, hero, warm_fur, 0) != 0 && (battler == hero || beside(game, hero, battler));
-    return number == ailment::curse && PassiveParamGet2(game, hero, blessing, 0) != 0 && beside(game, hero, battler);
+        return PassiveParamGet(game, hero, passive::warm_fur) != 0 && (battler == hero || beside(game, hero, battler));
+    return number == ailment::curse && PassiveParamGet(game, hero, passive::blessing) != 0 &&
+           beside(game, hero, battler);
 }
 
 bool is_immune(Rules& game, int battler, int number)
@@ -397,13 +393,12 @@ bool is_immune(Rules& game, int battler, int number)
 
 int chance_on_ally(Rules& game, int battler, int number, int chance)
 {
-    constexpr int healthy = 52, good_watch = 68;
     const auto worn = [&](worn::Effect effect) { return soubi_kouka_chk(game, battler, effect, 0); };
-    int guard = worn(worn::fewer_ailments) + PassiveParamGet3(game, battler, healthy, 0);
+    int guard = worn(worn::fewer_ailments) + PassiveParamGet3(game, battler, passive::healthy, 0);
     if (worn(worn::fewer_for_all) == 0) guard += soubi_kouka_chk(game, -1, worn::fewer_for_all, 0);
     const int hero_1 = battler_of_hero(game, 1);
     if (hero_1 >= 0 && hero_1 != battler && beside(game, hero_1, battler))
-        guard += PassiveParamGet2(game, hero_1, good_watch, 0);
+        guard += PassiveParamGet(game, hero_1, passive::good_watch);
     switch (number) {
     case ailment::poison:
         guard += worn(worn::less_poison) + worn(worn::less_but_frostbite) + worn(worn::less_poison_paralysis);
@@ -422,14 +417,13 @@ int chance_on_ally(Rules& game, int battler, int number, int chance)
 
 int chance_on_enemy(Rules& game, int number, int chance)
 {
-    constexpr int deep_frost = 202, from_behind = 148;
     const int user = actor_of(game);
     int skill = soubi_kouka_chk(game, user, worn::more_ailments, 0) +
                 FarstRoleKoukaGet(game, user, role_ability::more_ailments, 0);
-    if (number == ailment::frostbite) skill += PassiveParamGet2(game, user, deep_frost, 0);
+    if (number == ailment::frostbite) skill += PassiveParamGet(game, user, passive::deep_frost);
     if (const int area = game.btl_chr_area[user]; area >= 3) {
         const int in_front = BtlAreaChrGet(game, area - 3);
-        if (in_front >= 0 && game.btl_chr_hp[in_front] > 0) skill += PassiveParamGet2(game, user, from_behind, 0);
+        if (in_front >= 0 && game.btl_chr_hp[in_front] > 0) skill += PassiveParamGet(game, user, passive::from_behind);
     }
     return chance + chance * skill / 100;
 }

@@ -181,12 +181,12 @@ void BtlNormalAttackDataSet(Rules& game, int actor, int area)
 
 bool BtlNormalAttackHitChk(Rules& game, int actor, int target)
 {
-    constexpr int slipping_away = 20, cannot_dodge = status::cannot_act | 0x100;
+    constexpr int cannot_dodge = status::cannot_act | 0x100;
     game.nor_atk_hit_flg[target] = false;
     game.attack_hit_flg = true;
     int misses = soubi_kouka_chk(game, actor, worn::misses, 0) + soubi_kouka_chk(game, target, worn::dodges, 0) + 2;
     if (!is_enemy(game, target)) misses += soubi_kouka_chk(game, -1, worn::party_dodges, 0);
-    if (PassiveParamGet(game, target, slipping_away) != 0) misses += skill_data(slipping_away).value;
+    if (PassiveParamGet(game, target, passive::slipping_away) != 0) misses += skill_data(passive::slipping_away).value;
     const bool dodged = by_chance(game, misses) && !(game.btl_chr_stat[target] & cannot_dodge);
     if (dodged) game.attack_hit_flg = false;
     return !dodged;
@@ -224,9 +224,8 @@ int BtlCommonCriticalCheck(Rules& game, int actor, int)
 int BtlNormalAttackKaisuuGet(Rules& game, int actor)
 {
     if (is_enemy(game, actor)) return 1;
-    constexpr int another_blow = 44;
     const int sure =
-        1 + soubi_kouka_chk(game, actor, worn::more_strikes, 0) + PassiveParamGet2(game, actor, another_blow, 0);
+        1 + soubi_kouka_chk(game, actor, worn::more_strikes, 0) + PassiveParamGet(game, actor, passive::another_blow);
     const int by_luck = soubi_kouka_chk(game, actor, worn::random_strikes, 0);
     return by_luck < 1 ? sure : sure + 1 + srnd(game) % by_luck;
 }
@@ -385,14 +384,14 @@ void BtlNormalAttackMultiDamageSet(Rules& game, int target, long damage, int wai
 void BtlNormalAttackKoukaChk(Rules& game, int actor, int target)
 {
     if (game.btl_damage_point < 1) return;
-    constexpr int stealing_blow = 194, knocking_out = 224, steal = 193;
-    if (is_member(game, actor) && by_chance(game, PassiveParamGet2(game, actor, stealing_blow, 0))) {
+    constexpr int steal = 193;
+    if (is_member(game, actor) && by_chance(game, PassiveParamGet(game, actor, passive::stealing_blow))) {
         game.selectSkillIdx = steal;
         BtlSkillStealSet(game, target, 0);
         BtlMessageReq(game, u"盗む効果が発動した！", u"", 90);
     }
     const int fells =
-        soubi_kouka_chk(game, actor, worn::fells_outright, 0) + PassiveParamGet2(game, actor, knocking_out, 0);
+        soubi_kouka_chk(game, actor, worn::fells_outright, 0) + PassiveParamGet(game, actor, passive::knocking_out);
     if (by_chance(game, fells) && game.normalBtlMode && game.btl_chr_def[target] != -1 &&
         !(game.other_flg & action::counter)) {
         game.btl_chr_flg2[target] |= mark2::falls_later;
@@ -423,7 +422,7 @@ int BtlTuigekiKaisuuGet(const Rules& game, int) { return BtlHitogataCountGet(gam
 
 void BtlTuigekiChk(Rules& game, int actor, int target)
 {
-    constexpr int charm = 494, spurring = 40;
+    constexpr int charm = 494;
     const bool by_party = !is_enemy(game, actor);
     int bonus = !by_party
                     ? 0
@@ -440,7 +439,7 @@ void BtlTuigekiChk(Rules& game, int actor, int target)
             game.btl_chr_flg[i] & (mark::attacks | mark::has_command))
             continue;
         // It grows from follower to follower, on purpose: whoever comes later has the spur of all before.
-        if (hero_0 >= 0 && beside(game, hero_0, i)) bonus += PassiveParamGet2(game, hero_0, spurring, 0);
+        if (hero_0 >= 0 && beside(game, hero_0, i)) bonus += PassiveParamGet(game, hero_0, passive::spurring);
         const int of_a_kind = !by_party && game.btl_chr_img_no[i] == game.btl_chr_img_no[actor] ? 15 : 0;
         const int chance = BtlHitogataRinsetuCountGet(game, i, rallying_doll) > 0
                                ? 100

@@ -81,9 +81,8 @@ void be_out_of_reach(Rules& game, Request& blow)
 
 void dodge_by_skill(Rules& game, Request& blow)
 {
-    constexpr int dodging = 34;
-    if (PassiveParamGet(game, blow.target, dodging) == 0) return;
-    if (!by_chance(game, skill_data(dodging).value)) return;
+    if (PassiveParamGet(game, blow.target, passive::dodging) == 0) return;
+    if (!by_chance(game, skill_data(passive::dodging).value)) return;
     effect_at(game, dodge_effect, blow.target, blow.wait);
     blow.amount = 0;
 }
@@ -367,9 +366,8 @@ bool BtlNonDeathChk(Rules& game, int battler, int while_drawn)
 {
     if (game.btl_chr_stat[battler] & status::frozen) return false;
     if (soubi_kouka_chk(game, battler, worn::deathless, 0) != 0) return true;
-    constexpr int holding_out = 140; // once a battle
     bool& left = while_drawn ? game.Ply2TaeruDrawFlg : game.Ply2TaeruFlg;
-    return PassiveParamGet2(game, battler, holding_out, 0) != 0 && std::exchange(left, false);
+    return PassiveParamGet(game, battler, passive::holding_out) != 0 && std::exchange(left, false);
 }
 
 namespace {

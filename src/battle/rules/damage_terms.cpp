@@ -81,14 +81,13 @@ int strength_levels(const Blow& b)
 int of_magic(const Blow& b)
 {
     const Rules& game = b.game;
-    constexpr int screening = 8;
     const int hero_0 = battler_of_hero(game, 0);
     const bool screened = b.on_party && b.target != hero_0 && beside(game, hero_0, b.target) &&
-                          PassiveParamGet(b.game, hero_0, screening) != 0;
+                          PassiveParamGet(b.game, hero_0, passive::screening) != 0;
     return sum_of({
         {true, 2 * mind_levels(b)}, // the mind counts twice
-        {screened, -skill_data(screening).value},
-        {b.by_party, b.knows(146) + b.worn(worn::magic_damage) + 2 * b.held(charm::of_magic)},
+        {screened, -skill_data(passive::screening).value},
+        {b.by_party, b.knows(passive::magic_damage) + b.worn(worn::magic_damage) + 2 * b.held(charm::of_magic)},
         {game.btl_com_dat != command::item, b.worn(worn::magic_but_items)},
         {true, -b.worn_by_target(worn::magic_guard)},
     });
@@ -97,7 +96,6 @@ int of_magic(const Blow& b)
 int of_physical(const Blow& b)
 {
     const Rules& game = b.game;
-    constexpr int plain_strength = 22;
     const bool with_mind = b.with_skill && b.skill.effect2 == skill_effect::magic_blow;
     const bool attacks = game.btl_com_dat == command::attack;
     const bool on_spirit = !b.on_party && game.btl_emy_syuzoku[b.target - game.btl_ply_max] == race::spirit;
@@ -105,15 +103,15 @@ int of_physical(const Blow& b)
     return sum_of({
         {on_spirit && b.role(role_ability::cuts_spirits) == 0, -50},
         {with_mind, mind_levels(b)},
-        {!with_mind, strength_levels(b) + b.knows(118) * (raised / 15)},
-        {b.by_member && attacks && PassiveParamGet(b.game, b.user, plain_strength) != 0,
-         skill_data(plain_strength).value},
+        {!with_mind, strength_levels(b) + b.knows(passive::strength_pays) * (raised / 15)},
+        {b.by_member && attacks && PassiveParamGet(b.game, b.user, passive::plain_strength) != 0,
+         skill_data(passive::plain_strength).value},
         {b.by_member && game.btl_com_dat == command::physical, b.worn(worn::physical_skill_damage)},
         {b.by_member && has_ailment(game, b.target), b.worn(worn::damage_to_ailing)},
         {b.by_member, b.worn(worn::physical_damage)},
-        {b.by_member && b.skill.element == skill_element::strike, b.knows(154)},
+        {b.by_member && b.skill.element == skill_element::strike, b.knows(passive::strike_damage)},
         {b.by_party, 2 * b.held(charm::of_strength)},
-        {true, -b.target_knows(128)},
+        {true, -b.target_knows(passive::thick_skin)},
         {attacks, BtlNormalAttackDamageUpChk(b.game, b.user, b.target)},
     });
 }
@@ -128,15 +126,16 @@ int on_party(const Blow& b)
     return sum_of({
         {b.kind == Blow::physical, -2 * b.held(charm::of_armour)},
         {b.kind != Blow::physical, -2 * b.held(charm::of_magic_armour)},
-        {game.btl_chr_flg[target] & mark::endures, -b.target_knows(92)},
-        {is_frostbitten(game, b.user), -b.target_knows(200)},
+        {game.btl_chr_flg[target] & mark::endures, -b.target_knows(passive::firm_stance)},
+        {is_frostbitten(game, b.user), -b.target_knows(passive::guard_from_frostbitten)},
         {in_front, -b.worn_by_target(worn::strong_in_front)},
         {behind, -b.worn_by_target(worn::strong_behind)},
         {b.on_member, b.worn_by_target(worn::more_damage_taken) + b.worn_by_target(worn::wild) -
-                          PassiveParamGet(b.game, target, 52)},
+                          PassiveParamGet(b.game, target, passive::healthy)},
         {true, -FarstRoleKoukaGet(b.game, target, role_ability::guard, 0)},
         {true, -guards * hitogataStatusTbl[doll::guards_neighbours].skill},
-        {game.btl_chr_flg2[target] & mark2::doll, -PassiveParamGet2(game, battler_of_hero(game, 2), 130, 0)},
+        {game.btl_chr_flg2[target] & mark2::doll,
+         -PassiveParamGet(game, battler_of_hero(game, 2), passive::guards_dolls)},
         {true, -10 * game.chrActOrb},
     });
 }
@@ -197,7 +196,7 @@ int on_enemy(const Blow& b)
     return sum_of({
         {BtlHitogataHaichiChk(game, doll::weakens_party) >= 0, -50},
         {true, b.role(role_ability::damage)},
-        {turn >= 2 && game.btlTargetFirst[enemy], b.knows(232)},
+        {turn >= 2 && game.btlTargetFirst[enemy], b.knows(passive::same_target)},
         {true, slayer(b, element, race)},
         {b.with_skill && suits_element(b, element), value},
         {b.with_skill && element == 4 && effect != skill_effect::suits_rock &&
@@ -206,12 +205,12 @@ int on_enemy(const Blow& b)
         {b.with_skill && b.skill.element != 0, b.worn(worn_for_element(b.skill.element))},
         {b.with_skill && b.skill.element == 0, b.role(role_ability::plain_skills)},
         {b.skill.element != 0 && BtlChrZokuGet(game, b.target) == b.skill.element, b.role(role_ability::weak_spots)},
-        {element == 2, b.knows(16)},
-        {race >= race::animal && race <= race::spirit, b.knows(38)},
-        {race == race::animal || race == race::beast, b.knows(104)},
+        {element == 2, b.knows(passive::water_hunter)},
+        {race >= race::animal && race <= race::spirit, b.knows(passive::hunter)},
+        {race == race::animal || race == race::beast, b.knows(passive::game_hunter)},
         {race == race::beast, b.role(role_ability::hunts_beasts)},
-        {true, b.knows(214) * game.btl_emy_death_cnt},
-        {is_frostbitten(game, b.target), b.knows(236)},
+        {true, b.knows(passive::damage_by_fallen) * game.btl_emy_death_cnt},
+        {is_frostbitten(game, b.target), b.knows(passive::damage_to_frostbitten)},
         {race == race::animal, b.worn(worn::damage_to_animals)},
         {b.has(skill_effect::after_many_hits) && game.skl_combo_draw_num >= b.skill.value3, value},
         {hits_counted, value},
@@ -246,7 +245,7 @@ int by_member(const Blow& b)
     return sum_of({
         {true, b.worn(worn_for_master_of(b.skill.element))},
         {b.with_skill, SecondRoleKoukaGet(game, b.user, game.selectSkillIdx)},
-        {beside(game, b.user, battler_of_hero(game, 2)), b.knows(188)},
+        {beside(game, b.user, battler_of_hero(game, 2)), b.knows(passive::beside_hero_2)},
         {true, b.worn(worn::damage_by_targets) * game.tag_set_idx_max},
         {game.isActOver, b.worn(worn::act_over_damage)},
         {role >= 0 && b.held(charm::of_levels) != 0, role >= 0 ? RoleLvGet(game, role) : 0},
@@ -398,8 +397,8 @@ int of_the_moment(const Blow& b)
     const int elements = BtlEmySkillZokuGet(game, b.user, game.selectSkillIdx);
     const bool has_element = b.with_skill || b.kind == Blow::magic;
     return sum_of({
-        {behind, b.knows(134) + b.knows(206)},
-        {has_ailment(game, target), b.knows(158)},
+        {behind, b.knows(passive::reaches_back) + b.knows(passive::aims_back)},
+        {has_ailment(game, target), b.knows(passive::damage_to_ailing)},
         {game.btl_chr_flg3[b.user] & mark3::charged, 75},
         {game.btl_chr_flg2[target] & rare_variant, b.worn(worn::damage_to_variants)},
         {IsBtlChrHanten(game, target) && b.by_party != b.on_party, 100},

@@ -22,8 +22,8 @@ struct Blow {
     int worn(worn::Effect effect) const { return effect == worn::nothing ? 0 : soubi_kouka_chk(game, user, effect, 0); }
     int worn_by_target(worn::Effect effect) const { return soubi_kouka_chk(game, target, effect, 0); }
     int worn_by_all(worn::Effect effect) const { return soubi_kouka_chk(game, -1, effect, 0); }
-    int knows(int passive) const { return PassiveParamGet2(game, user, passive, 0); }
-    int target_knows(int passive) const { return PassiveParamGet2(game, target, passive, 0); }
+    int knows(passive::Skill skill) const { return PassiveParamGet(game, user, skill); }
+    int target_knows(passive::Skill skill) const { return PassiveParamGet(game, target, skill); }
     int role(role_ability::Ability ability) const { return FarstRoleKoukaGet(game, user, ability, 0); }
     int held(int item) const { return get_have_item_num(game, item, 1); }
 

@@ -129,9 +129,8 @@ int raised(long value, int percent)
 
 int growth_of_princess(Rules& game, int summoner)
 {
-    constexpr int grows_each_turn = 190;
-    const int percent = PassiveParamGet(game, summoner, grows_each_turn);
-    return std::min<int>(percent * game.btl_chr_turn[summoner], skill_data(grows_each_turn).value3);
+    const int percent = PassiveParamGet(game, summoner, passive::doll_grows);
+    return std::min<int>(percent * game.btl_chr_turn[summoner], skill_data(passive::doll_grows).value3);
 }
 
 int hp_of_doll(Rules& game, int summoner, int kind, int bonus)

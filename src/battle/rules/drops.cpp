@@ -46,9 +46,8 @@ struct DropRoll {
 
     bool usual()
     {
-        constexpr int finder = 142;
         const int hits = game.over_kill_num[enemy]; // on one who had fallen already
-        const int chance = (hits < 2 ? 20 : hits + 19) + PassiveParamGet2(game, actor_of(game), finder, 0);
+        const int chance = (hits < 2 ? 20 : hits + 19) + PassiveParamGet(game, actor_of(game), passive::finder);
         if (!by_chance(game, chance)) return false;
         const bool towards_rare = srnd(game) % 100 <= 49;
         const int luck = srnd(game) % 100 - FarstRoleKoukaGet(game, actor_of(game), role_ability::finds_rare, 0);

@@ -85,12 +85,12 @@ bool opens_instead(Rules& game, int battler)
 
 void roll_revival(Rules& game, int battler)
 {
-    constexpr int rising = 100, hp = 25;
+    constexpr int hp = 25;
     const auto grant = [&] {
         game.btl_chr_flg[battler] |= mark::revives;
         game.btl_chr_rerays_value[battler] = hp;
     };
-    const bool by_itself = by_chance(game, PassiveParamGet2(game, battler, rising, 0));
+    const bool by_itself = by_chance(game, PassiveParamGet(game, battler, passive::rising));
     if (by_itself && !(game.btl_chr_flg[battler] & mark::revives) && game.btl_chr_rerays_value[battler] < hp) grant();
 
     const int hero_0 = battler_of_hero(game, 0);
@@ -212,8 +212,7 @@ void pay_for(Rules& game, int battler, int actor)
         add_up_to(game.btl_get_gold_bonus, std::max(1L, gold * per_cent / 100), most_money);
     }
     add_up_to(game.btl_get_skill_point, 2L * BtlEmySpGet(game, battler), most_points);
-    constexpr int learning_by_killing = 212;
-    const int more = std::max(0, hits - 1) + PassiveParamGet2(game, actor, learning_by_killing, 0);
+    const int more = std::max(0, hits - 1) + PassiveParamGet(game, actor, passive::learning_by_killing);
     add_up_to(game.btl_get_skill_point_bonus, more, most_points);
 }
 

@@ -10,6 +10,7 @@
 #include "battle/rules/falling.h"
 #include "battle/rules/requests.h"
 #include "battle/rules/rewards.h"
+#include "battle/rules/skills.h"
 #include "battle/rules/targets.h"
 #include "battle/rules/turn_start.h"
 #include "battle/rules/who.h"
@@ -41,9 +42,9 @@ struct Use {
 
     bool shorten_cool_times(int turns) const
     {
-        constexpr int shares = 170;
         if (!BtlSkillCoolTimeSub(game, target, turns)) return false;
-        if (target != actor && PassiveParamGet2(game, actor, shares, 0) != 0) BtlSkillCoolTimeSub(game, actor, 1);
+        if (target != actor && PassiveParamGet(game, actor, passive::shared_calm) != 0)
+            BtlSkillCoolTimeSub(game, actor, 1);
         return true;
     }
 };
@@ -225,11 +226,11 @@ void revive(const Use& use)
 
 long prepared_amount(Rules& game, const BattleItem& item)
 {
-    constexpr int by_amount = 0x2000000B, healer = 70;
+    constexpr int by_amount = 0x2000000B;
     if (!(item.effect & by_amount)) return -1;
     if (!(item.effect & battle_item::restore_hp)) return item.amount;
-    const long more =
-        PassiveParamGet2(game, actor_of(game), healer, 0) + soubi_kouka_chk(game, actor_of(game), worn::healing, 0);
+    const long more = PassiveParamGet(game, actor_of(game), passive::healer) +
+                      soubi_kouka_chk(game, actor_of(game), worn::healing, 0);
     return item.amount + item.amount * more / 100;
 }
 

@@ -334,12 +334,11 @@ void share_element(SkillRun& run)
 
 void delay(SkillRun& run)
 {
-    constexpr int steadfast = 94;
     Rules& game = run.game;
     const Skill& skill = run.skill;
     run.tells_miss = true;
     run.takes();
-    if (run.on_party() && PassiveParamGet2(game, run.target, steadfast, 0)) return;
+    if (run.on_party() && PassiveParamGet(game, run.target, passive::steadfast)) return;
     const bool far = skill.value3 == other_way || skill.value3 == 2050;
     const bool short_step = skill.value3 == one_way || skill.value2 == one_way || skill.effect == skill_effect::push;
     const int latest = game.btlChrAverageSpd * (far ? 2 * a_turn : a_turn);

@@ -11,8 +11,6 @@
 
 namespace {
 
-constexpr int chain_breaker = 112; // a passive skill: one orb more breaks, by chance
-
 struct Row { // of orbs on the picture
     int first_x, step, gained, lost;
 };
@@ -63,7 +61,7 @@ void end_without_orbs(Rules& game)
 
 bool breaks_one_more(Rules& game)
 {
-    if (!by_chance(game, PassiveParamGet2(game, actor_of(game), chain_breaker, 0))) return false;
+    if (!by_chance(game, PassiveParamGet(game, actor_of(game), passive::chain_breaker))) return false;
     BtlMessageReq2(game, u"連鎖破壊の効果発動！", 90);
     return true;
 }

@@ -66,26 +66,25 @@ void apply_arena_rules(Rules& game)
 // Hero 0 hunts beasts and shields neighbours, hero 1 is quick, and some begin with orbs.
 void apply_heroes_gifts(Rules& game)
 {
-    enum Passive { beast_hunter = 4, shields_neighbours = 50, quick_start = 86, lucky_orb = 98 };
     constexpr int charged_keepsake = 487;
     const int first = battler_of_hero(game, 0), second = battler_of_hero(game, 1);
-    const auto known = [&](int battler, int passive) { return PassiveParamGet2(game, battler, passive, 0); };
+    const auto known = [&](int battler, passive::Skill skill) { return PassiveParamGet(game, battler, skill); };
     int wait = 0;
-    if (const int amount = known(first, beast_hunter); amount && any_beast(game)) {
+    if (const int amount = known(first, passive::beast_hunter); amount && any_beast(game)) {
         raise(game, first, str_up, amount, 0);
         wait = between_signs;
     }
-    if (const int amount = known(first, shields_neighbours))
+    if (const int amount = known(first, passive::shields_neighbours))
         for_each_neighbour(game, first, [&](int neighbour) {
             raise(game, neighbour, def_up, amount, wait);
             raise(game, neighbour, mnd_up, amount, wait + 8);
             wait += 24;
         });
-    if (const int amount = known(second, quick_start))
+    if (const int amount = known(second, passive::quick_start))
         raise(game, second, agl_up, by_chance(game, 50) ? 2 * amount : amount, wait);
 
     int orbs = FarstRoleKoukaGet(game, first, role_ability::starts_with_orb, 1);
-    if (const int chance = known(second, lucky_orb); chance && by_chance(game, chance)) ++orbs;
+    if (const int chance = known(second, passive::lucky_orb); chance && by_chance(game, chance)) ++orbs;
     if (item_get(game, charged_keepsake, 0) > 0) ++orbs;
     if (orbs > 0) BtlActOrbAdd(game, orbs, to_party, 0);
 }
@@ -115,7 +114,6 @@ void aim_at_free_place(Rules& game)
 
 void start_sooner(Rules& game, int member, int& wait)
 {
-    constexpr int early_riser = 14, together = 106;
     int& time = game.btl_act_que_time_cnt[member];
     if (soubi_kouka_chk(game, member, worn::acts_first, 0)) {
         time = 0;
@@ -124,8 +122,8 @@ void start_sooner(Rules& game, int member, int& wait)
     int neighbours = 0;
     for_each_neighbour(game, member, [&](int) { ++neighbours; });
     const int sooner = soubi_kouka_chk(game, member, worn::sooner_at_start, 0) +
-                       PassiveParamGet2(game, member, early_riser, 0) +
-                       PassiveParamGet2(game, member, together, 0) * neighbours;
+                       PassiveParamGet(game, member, passive::early_riser) +
+                       PassiveParamGet(game, member, passive::together) * neighbours;
     if (sooner < 1) return;
     time -= part_of_turn(game, sooner);
     show_hurry(game, member);
@@ -159,8 +157,8 @@ void apply_worn_raises(Rules& game, int member, int& wait)
 
 void apply_own_gifts(Rules& game, int member, int& wait)
 {
-    constexpr int second_wind = 32, holds_out = 140, revival = 25; // per cent of HP
-    if (PassiveParamGet2(game, member, second_wind, 0)) {
+    constexpr int revival = 25; // per cent of HP
+    if (PassiveParamGet(game, member, passive::second_wind)) {
         game.btl_chr_flg[member] |= mark::revives;
         game.btl_chr_rerays_value[member] = revival;
     }
@@ -170,7 +168,7 @@ void apply_own_gifts(Rules& game, int member, int& wait)
     }
     start_sooner(game, member, wait);
     apply_worn_raises(game, member, wait);
-    if (member == battler_of_hero(game, 2) && PassiveParamGet2(game, member, holds_out, 0))
+    if (member == battler_of_hero(game, 2) && PassiveParamGet(game, member, passive::holding_out))
         game.Ply2TaeruFlg = game.Ply2TaeruDrawFlg = true;
 }
 
@@ -186,9 +184,8 @@ void begin_for_member(Rules& game, int member)
 
 void frighten(Rules& game, int enemy)
 {
-    constexpr int evil_eye = 152;
     const int kind = game.btl_emy_syuzoku[enemy - game.btl_ply_max];
-    const int by_eye = PassiveParamGet2(game, battler_of_hero(game, 2), evil_eye, 0);
+    const int by_eye = PassiveParamGet(game, battler_of_hero(game, 2), passive::evil_eye);
     const int by_air = kind == race::animal || kind == race::beast
                            ? FarstRoleKoukaGet(game, battler_of_hero(game, 1), role_ability::frightens_beasts, 1)
                            : 0;
@@ -201,7 +198,6 @@ void frighten(Rules& game, int enemy)
 
 void begin_for_enemy(Rules& game, int enemy)
 {
-    enum Passive { cold_silence = 176, creeping_curse = 178 };
     frighten(game, enemy);
     const int full = game.btlChrAverageSpd * a_turn;
     int& time = game.btl_act_que_time_cnt[enemy];
@@ -217,8 +213,8 @@ void begin_for_enemy(Rules& game, int enemy)
             wait += 8;
         }
     };
-    afflict(PassiveParamGet2(game, third, cold_silence, 0), {ailment::seal, ailment::frostbite});
-    afflict(PassiveParamGet2(game, third, creeping_curse, 0), {ailment::poison, ailment::curse});
+    afflict(PassiveParamGet(game, third, passive::cold_silence), {ailment::seal, ailment::frostbite});
+    afflict(PassiveParamGet(game, third, passive::creeping_curse), {ailment::poison, ailment::curse});
 }
 
 }

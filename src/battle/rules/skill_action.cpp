@@ -160,10 +160,9 @@ void come_to_nothing(Rules& game, std::u16string_view why, int steps)
 
 void pay(Rules& game, int actor)
 {
-    constexpr int thrifty_prayer = 58;
     if (!is_member(game, actor) || game.bcombo_ply_flg2) return;
     if (is_divine_skill(game.selectSkillIdx))
-        DivineGaugeAdd(game, PassiveParamGet(game, actor, thrifty_prayer) - full_gauge);
+        DivineGaugeAdd(game, PassiveParamGet(game, actor, passive::thrifty_prayer) - full_gauge);
     else
         SkillCoolTimeSet(game, actor, game.selectSkillIdx);
 }

@@ -108,9 +108,8 @@ void add_hits(SkillRun& run)
 // Once an action its user may win the right to use the skill again.
 void roll_for_repeat(SkillRun& run)
 {
-    constexpr int echoing_mind = 46; // passive skill
     Rules& game = run.game;
-    const int echo = PassiveParamGet(game, run.actor, echoing_mind);
+    const int echo = PassiveParamGet(game, run.actor, passive::echoing_mind);
     const bool by_skill = run.kind == skill_effect::may_strike_twice;
     if (!by_skill && echo == 0) return;
     int chance = by_skill && game.isRandSkillAtari ? 100 : echo;

@@ -36,7 +36,6 @@ bool fills_role_slot(const Rules& game, int battler, int skill, int role_slot)
 // What shortens the wait after a skill by itself, per cent.
 int recoil_cut(Rules& game, int battler, int skill)
 {
-    constexpr int quick_mind = 208;
     struct Swift {
         short element;
         role_ability::Ability ability;
@@ -47,7 +46,7 @@ int recoil_cut(Rules& game, int battler, int skill)
                                                 {skill_element::water, role_ability::water_recoil}}};
     if (!is_member(game, battler)) return 0;
     int cut = worn_by(game, battler, IsSkillTypeMagic(skill) ? worn::magic_recoil : worn::physical_recoil) +
-              worn_by(game, battler, worn::skill_recoil) + PassiveParamGet2(game, battler, quick_mind, 0);
+              worn_by(game, battler, worn::skill_recoil) + PassiveParamGet(game, battler, passive::quick_mind);
     for (const auto& [element, ability] : swift_roles)
         if (skill_data(skill).element == element) cut += FarstRoleKoukaGet(game, battler, ability, 0);
     return cut;
@@ -162,9 +161,12 @@ void chr_bskill_gauge_add(Rules& game, int character, int add)
     gauge = static_cast<short>(std::clamp(gauge + add, 0, full_gauge));
 }
 
-int PassiveParamGet(Rules& game, int slot, int skill) { return PassiveParamGet2(game, slot, skill, 0); }
+int PassiveParamGet(const Rules& game, int slot, passive::Skill skill)
+{
+    return PassiveParamGet2(game, slot, skill, 0);
+}
 
-int PassiveParamGet3(Rules& game, int slot, int skill, int also_for_others)
+int PassiveParamGet3(Rules& game, int slot, passive::Skill skill, int also_for_others)
 {
     if (!also_for_others && !is_member(game, slot)) return 0;
     return IsSkillMaster(game, character_in(game, slot), skill) ? skill_data(skill).value2 : 0;

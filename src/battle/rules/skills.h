@@ -1,6 +1,7 @@
 // What a skill is, costs and asks for; what roles and passive skills add.
 #pragma once
 
+#include "data/passive_skills.h"
 #include "data/roles.h"
 #include "data/skills.h"
 #include "state/game.h"
@@ -17,8 +18,8 @@ int SkillCoolTimeGet(Rules& game, int battler, int skill);
 void SkillCoolTimeAdd(Rules& game, int skill, int add);
 int SkillHandouGet(Rules& game, int battler, int skill, int mode); // how much longer the next turn takes, per cent
 void chr_bskill_gauge_add(Rules& game, int character, int add);
-int PassiveParamGet(Rules& game, int slot, int skill);
-int PassiveParamGet3(Rules& game, int slot, int skill, int also_for_others);
+int PassiveParamGet(const Rules& game, int slot, passive::Skill skill);
+int PassiveParamGet3(Rules& game, int slot, passive::Skill skill, int also_for_others);
 int FarstRoleKoukaGet(Rules& game, int battler, role_ability::Ability ability, int while_setting_up);
 int SecondRoleKoukaGet(Rules& game, int battler, int skill);
 int ThirdRoleKoukaGet(Rules& game, int battler, int skill);

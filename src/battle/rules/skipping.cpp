@@ -26,22 +26,21 @@ struct Skip {
     Rules& game;
     int actor, wait = between;
 
-    int passive(int skill) const { return PassiveParamGet2(game, actor, skill, 0); }
+    int passive(passive::Skill skill) const { return PassiveParamGet(game, actor, skill); }
     int worn(worn::Effect effect) const { return soubi_kouka_chk(game, actor, effect, 0); }
     int role(role_ability::Ability ability) const { return FarstRoleKoukaGet(game, actor, ability, 0); }
 
     int charge_orbs() const
     {
-        constexpr int charges_two = 160;
-        const int count = by_chance(game, passive(charges_two)) ? 2 : 1;
+        const int count = by_chance(game, passive(passive::skipping_charges_two)) ? 2 : 1;
         BtlActOrbAdd(game, count, orbs::party, 0);
         return count;
     }
 
     void rest()
     {
-        constexpr int heals = 88, number_steps = 28;
-        const int percent = passive(heals);
+        constexpr int number_steps = 28;
+        const int percent = passive(passive::skipping_heals);
         if (percent == 0) return;
         game.btl_damage_point = static_cast<long>(game.btl_chr_hp_max[actor]) * percent / 100;
         BtlDamageReqCtrl(game, actor, game.btl_damage_point, damage::heal, number_steps, between, 0, -1);
@@ -50,8 +49,8 @@ struct Skip {
 
     void gather_strength()
     {
-        constexpr int strengthens = 116, str = 1, turns = 5, most = 30;
-        const int amount = passive(strengthens);
+        constexpr int str = 1, turns = 5, most = 30;
+        const int amount = passive(passive::skipping_strengthens);
         if (amount == 0) return;
         BtlStatusChangeCtrl(game, actor, amount, wait, str, turns, turns, damage::stat_change + str, most, 1);
         wait += between;
@@ -59,8 +58,7 @@ struct Skip {
 
     void snipe(int count) const
     {
-        constexpr int snipes = 230;
-        if (game.emyActOrb <= 0 || !by_chance(game, passive(snipes))) return;
+        if (game.emyActOrb <= 0 || !by_chance(game, passive(passive::skipping_snipes))) return;
         BtlActOrbAdd(game, count, orbs::actor_breaks, 0);
         BtlMessageReq(game, u"スキップスナイプの効果発動！", u"", 60);
     }

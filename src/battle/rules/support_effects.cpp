@@ -327,7 +327,7 @@ void wake_doll(SkillRun& run)
 
 void cut_cool_times(SkillRun& run)
 {
-    constexpr int doll_that_stops_time = 15, shared_calm = 170;
+    constexpr int doll_that_stops_time = 15;
     Rules& game = run.game;
     const int turns = run.skill.value3 == one_way ? srnd_i(game, 5) + 1 : run.skill.value;
     run.takes();
@@ -336,7 +336,7 @@ void cut_cool_times(SkillRun& run)
         run.number < first_divine_skill)
         SkillCoolTimeAdd(game, run.number, turns);
     if (BtlSkillCoolTimeSub(game, run.target, turns)) {
-        if (run.actor != run.target && PassiveParamGet(game, run.actor, shared_calm))
+        if (run.actor != run.target && PassiveParamGet(game, run.actor, passive::shared_calm))
             BtlSkillCoolTimeSub(game, run.actor, 1);
         run.say(u"残りＣｏｏｌＴｉｍｅを減らした", 80);
     } else if (is_member(game, run.target)) {

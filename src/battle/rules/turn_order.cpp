@@ -161,10 +161,9 @@ struct Chances {
 
 Chances chances_of_surprise(Rules& game)
 {
-    constexpr int watches = 80, listens = 218, never_surprised = 110;
     constexpr int hero_0 = 0, hero_1 = 1, hero_3 = 3;
     if (!game.normalBtlMode || game.btl_mayose_next_btl_flg || game.btl_short_cut_num >= quick_battle) return {0, 0};
-    const auto passive = [&](int hero, int skill) {
+    const auto passive = [&](int hero, passive::Skill skill) {
         const int battler = battler_of_hero(game, hero);
         return battler < 0 ? 0 : PassiveParamGet(game, battler, skill);
     };
@@ -174,9 +173,9 @@ Chances chances_of_surprise(Rules& game)
     };
     const int members = members_of(game);
     const bool safe = game.scr_flg[flag.difficulty] == 0 || game.big_emy_flg || members <= 2 ||
-                      passive(hero_1, never_surprised) != 0 || role(hero_0, role_ability::never_ambushed) != 0;
-    return {soubi_kouka_chk(game, -1, worn::first_strike, 0) + passive(hero_1, watches) + passive(hero_3, listens) +
-                role(hero_3, role_ability::first_strike) + 8,
+                      passive(hero_1, passive::never_surprised) != 0 || role(hero_0, role_ability::never_ambushed) != 0;
+    return {soubi_kouka_chk(game, -1, worn::first_strike, 0) + passive(hero_1, passive::watches) +
+                passive(hero_3, passive::listens) + role(hero_3, role_ability::first_strike) + 8,
             safe ? 0 : 3};
 }
 
@@ -266,7 +265,6 @@ int BtlActQueTimeWaitGet(Rules& game)
 
 bool IsBtlRepeat(Rules& game, int battler)
 {
-    constexpr int beasts_come_twice = 56;
     constexpr int cannot_repeat = 0x100 | status::paralysis | status::stands_still;
     if (game.repeat_flg || game.unableActFlg || game.other_flg & action::ended_early || game.non_act_flg) return false;
     if (game.btl_com_dat == command::escape || game.btl_act_que_time_cnt[battler] != 0) return false;
@@ -276,7 +274,7 @@ bool IsBtlRepeat(Rules& game, int battler)
     if (game.btl_chr_turn[battler] == 1 && soubi_kouka_chk(game, battler, worn::double_start, 0)) return true;
     const bool divine = game.isActOverEnd ? IsBtlActOverSkillTypeSinjyuu(game)
                                           : game.selectSkillIdx >= 344 && game.selectSkillIdx < described_skills;
-    return divine && !is_enemy(game, battler) && PassiveParamGet(game, battler, beasts_come_twice);
+    return divine && !is_enemy(game, battler) && PassiveParamGet(game, battler, passive::beasts_come_twice);
 }
 
 void BtlNextTernInit(Rules& game)

@@ -143,7 +143,7 @@ public:
 
     bool any() const { return given; }
     int worn_by_actor(worn::Effect effect) { return soubi_kouka_chk(game, actor, effect, 0); }
-    int known_to_actor(int skill) { return is_enemy(game, actor) ? 0 : PassiveParamGet(game, actor, skill); }
+    int known_to_actor(passive::Skill skill) { return is_enemy(game, actor) ? 0 : PassiveParamGet(game, actor, skill); }
     bool neighbour(int battler) const
     {
         return battler >= 0 && battler != actor && !is_enemy(game, actor) && game.btl_chr_hp[battler] > 0 &&
@@ -205,19 +205,19 @@ void heal_by_pieces(Gifts& gifts)
 
 void heal_by_skills(Gifts& gifts)
 {
-    constexpr int for_neighbours = 74, for_hero_2 = 184, hero_2 = 2;
-    constexpr std::array for_oneself{76, 166};
-    if (const int percent = gifts.known_to_actor(for_neighbours)) {
+    constexpr int hero_2 = 2;
+    constexpr std::array for_oneself{passive::recovers, passive::recovers_too};
+    if (const int percent = gifts.known_to_actor(passive::heals_neighbours)) {
         for (int i = 0; i < members_of(gifts.game); ++i)
             if (gifts.neighbour(i)) gifts.heal(i, percent);
         gifts.next();
     }
-    if (const int percent = gifts.known_to_actor(for_hero_2)) {
+    if (const int percent = gifts.known_to_actor(passive::heals_hero_2)) {
         if (const int friendly = battler_of_hero(gifts.game, hero_2); gifts.neighbour(friendly))
             gifts.heal(friendly, percent);
         gifts.next();
     }
-    for (const int skill : for_oneself)
+    for (const passive::Skill skill : for_oneself)
         if (const int percent = gifts.known_to_actor(skill)) gifts.heal(gifts.actor, percent), gifts.next();
 }
 
@@ -230,9 +230,9 @@ void raise_by_piece(Gifts& gifts)
 
 void dinner_time(Gifts& gifts)
 {
-    constexpr int dinner = 226, not_before = 18, cool_time = 2;
+    constexpr int not_before = 18, cool_time = 2;
     Rules& game = gifts.game;
-    const int percent = gifts.known_to_actor(dinner);
+    const int percent = gifts.known_to_actor(passive::dinner);
     if (percent == 0 || game.pskl_dinner_use_chk || game.btl_all_trun <= not_before) return;
     game.pskl_dinner_use_chk = true;
     for (int i = 0; i < members_of(game); ++i) {
@@ -246,16 +246,16 @@ void dinner_time(Gifts& gifts)
 
 void strengthen_by_skills(Gifts& gifts)
 {
-    constexpr int strengthens = 164, shakes_off = 172, cheers_hero_0 = 64, hero_0 = 0, effect = 969;
+    constexpr int hero_0 = 0, effect = 969;
     Rules& game = gifts.game;
-    if (const int amount = gifts.known_to_actor(strengthens))
+    if (const int amount = gifts.known_to_actor(passive::strengthens))
         gifts.raise_something(gifts.actor, by_chance(game, 50) ? 2 * amount : amount), gifts.next();
-    if (const int chance = gifts.known_to_actor(shakes_off);
+    if (const int chance = gifts.known_to_actor(passive::shakes_off);
         chance && by_chance(game, chance) && game.btl_chr_stat[gifts.actor] & status::any_down) {
         BtlStatusFlgOff(game, gifts.actor, status::any_down);
         effect_request2(game, effect, gifts.actor, 0);
     }
-    if (const int amount = gifts.known_to_actor(cheers_hero_0))
+    if (const int amount = gifts.known_to_actor(passive::cheers_hero_0))
         if (const int friendly = battler_of_hero(game, hero_0); gifts.neighbour(friendly))
             gifts.raise_something(friendly, amount), gifts.next();
 }
@@ -272,8 +272,8 @@ void cheer(Gifts& gifts)
 
 void charge_orb(Gifts& gifts)
 {
-    constexpr int charges = 124, effect = 443;
-    const int chance = gifts.known_to_actor(charges);
+    constexpr int effect = 443;
+    const int chance = gifts.known_to_actor(passive::charges_orbs);
     if (chance == 0 || srnd(gifts.game) % 100 >= chance) return;
     BtlActOrbAdd(gifts.game, 1, 0, 0);
     effect_request2(gifts.game, effect, gifts.actor, 0);

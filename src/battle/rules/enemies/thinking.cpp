@@ -218,10 +218,10 @@ bool BtlEmyAdditionalConditionCheck(const Rules& game, int condition)
 
 bool IsBtlEmyEscapeKinsi(Rules& game)
 {
-    constexpr int hero_3 = 3, holds_them = 220;
+    constexpr int hero_3 = 3;
     const int battle = game.scr_hensu[word.battle_id];
     if (!game.normalBtlMode || (battle >= shell_and_nut_groups && battle < group_count)) return true;
-    return by_chance(game, PassiveParamGet2(game, battler_of_hero(game, hero_3), holds_them, 0));
+    return by_chance(game, PassiveParamGet(game, battler_of_hero(game, hero_3), passive::blocks_flight));
 }
 
 void BtlEmyUseSkillSet(Rules& game, int enemy, int act)

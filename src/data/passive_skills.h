@@ -1,0 +1,83 @@
+// Passive skills by their id: what they do for whoever has learned them. The comment tells what their value means.
+#pragma once
+
+namespace passive {
+enum Skill : short {
+    beast_hunter = 4,        // STR, when a battle with beasts begins
+    screening = 8,           // per cent less magic damage to neighbours
+    warm_fur = 10,           // neither it nor its neighbours get frostbitten
+    early_riser = 14,        // hundredths of a turn, when a battle begins
+    water_hunter = 16,       // per cent more damage to those whom water hurts
+    slipping_away = 20,      // chance to dodge attacks
+    plain_strength = 22,     // per cent more damage of attacks
+    tormenting = 26,         // turns that its ailments last longer
+    lasting_weakness = 28,   // turns that lowered stats last longer
+    second_wind = 32,        // per cent of HP to rise with, once
+    dodging = 34,            // chance to take no damage
+    hunter = 38,             // per cent more damage to animals, beasts and spirits
+    spurring = 40,           // chance that neighbours follow an attack
+    another_blow = 44,       // more strikes of an attack
+    echoing_mind = 46,       // chance to use a skill once more
+    shields_neighbours = 50, // DEF and MND, when a battle begins
+    healthy = 52,            // per cent less damage; value2: per cent fewer ailments
+    beasts_come_twice = 56,
+    thrifty_prayer = 58,   // what a divine beast leaves in the gauge
+    cheers_hero_0 = 64,    // a stat each turn
+    good_watch = 68,       // per cent fewer ailments for neighbours
+    healer = 70,           // per cent more HP from things
+    heals_neighbours = 74, // per cent of HP each turn
+    recovers = 76,         // per cent of HP each turn
+    watches = 80,          // chance of a first strike
+    soon_well = 82,        // turns that everything lasts shorter
+    quick_start = 86,      // SPD, when a battle begins
+    skipping_heals = 88,   // per cent of HP
+    firm_stance = 92,      // per cent less damage while it covers others
+    steadfast = 94,        // nothing delays it
+    lucky_orb = 98,        // chance, when a battle begins
+    rising = 100,          // chance to rise again
+    game_hunter = 104,     // per cent more damage to animals and beasts
+    together = 106,        // hundredths of a turn for each neighbour, when a battle begins
+    never_surprised = 110,
+    chain_breaker = 112,          // chance to break a second orb
+    skipping_strengthens = 116,   // STR
+    strength_pays = 118,          // per cent more physical damage for each rank of STR
+    charges_orbs = 124,           // chance each turn
+    thick_skin = 128,             // per cent less physical damage
+    guards_dolls = 130,           // per cent less damage
+    reaches_back = 134,           // per cent more damage to the back row
+    blessing = 136,               // neighbours can't be cursed
+    holding_out = 140,            // keeps 1 HP, once
+    finder = 142,                 // chance of drops
+    magic_damage = 146,           // per cent
+    from_behind = 148,            // chance of ailments while somebody stands in front
+    evil_eye = 152,               // chance that enemies flinch, when a battle begins
+    strike_damage = 154,          // per cent
+    damage_to_ailing = 158,       // per cent
+    skipping_charges_two = 160,   // chance
+    strengthens = 164,            // a stat each turn
+    recovers_too = 166,           // per cent of HP each turn
+    shared_calm = 170,            // cool time that it loses when it calms others
+    shakes_off = 172,             // chance each turn to lose lowered stats
+    cold_silence = 176,           // chance of seal and frostbite, when a battle begins
+    creeping_curse = 178,         // chance of poison and curse, when a battle begins
+    heals_hero_2 = 184,           // per cent of HP each turn
+    beside_hero_2 = 188,          // per cent more damage
+    doll_grows = 190,             // per cent of HP for each turn
+    stealing_blow = 194,          // chance
+    better_pieces = 196,          // enemies drop them
+    guard_from_frostbitten = 200, // per cent less damage
+    deep_frost = 202,             // chance; value2: turns that frostbite lasts longer
+    aims_back = 206,              // per cent more damage to the back row
+    quick_mind = 208,             // per cent less recoil
+    learning_by_killing = 212,    // role points
+    damage_by_fallen = 214,       // per cent for each fallen enemy
+    listens = 218,                // chance of a first strike
+    blocks_flight = 220,          // chance
+    knocking_out = 224,           // chance
+    dinner = 226,                 // per cent of HP for all, once in a long battle
+    skipping_snipes = 230,        // chance to break an orb
+    same_target = 232,            // per cent more damage to whom it attacked before
+    damage_to_frostbitten = 236,  // per cent
+    frost_gets_through = 238,     // no enemy resists frostbite
+};
+}
