@@ -378,7 +378,7 @@ void onKeyEventBack(gameSystem& game, int mode)
         game.backKeyTrg |= _KEY_DIR_SOFT1;
     } else if (game.menu_return[1]) {
         game.backKeyTrg |= _KEY_DIR_SOFT2;
-    } else if (game.dialogFlg) {
+    } else if (game.dialogFlg || game.titleDataLoadErr) {
         game.backKeyTrg |= _KEY_DIR_SELECT;
     } else if (game.battle_end_flg) {
         game.backKeyTrg |= game.selView == 1 ? _KEY_DIR_0 : _KEY_DIR_SELECT;
@@ -389,9 +389,6 @@ void onKeyEventBack(gameSystem& game, int mode)
     } else if (mode == 0) {
         const bool downloading = game.gamPha == phase_download_runs && game.gamMod != 29;
         if (downloading) game.dataDownLoadCancel = true;
-        if (game.titleDataLoadErr)
-            game.titleDataLoadErr = false;
-        else if (!downloading)
-            raise_quit_dialog(game);
+        if (!downloading) raise_quit_dialog(game);
     }
 }
