@@ -1,4 +1,4 @@
-// The menu of the field: two pages of buttons beside the party. Only this folder uses it.
+// The menu of the field: two pages of buttons beside the party.
 #pragma once
 
 #include "state/game.h"

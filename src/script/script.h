@@ -28,8 +28,9 @@ void scr_flg_set(gameSystem& game, int place, int value);
 void scr_hensu_set(gameSystem& game, int place, int value);
 void scr_snd_req(gameSystem& game, int track, int number);
 
+void scr_msg_code_set(gameSystem& game); // runs the codes of the message's page: gifts, warps, flags
+
 // Drawn by the overlay.
-void scr_msg_code_set(gameSystem& game); // runs the codes of the page
 void scr_msg_draw(gameSystem& game);
 void scr_name_draw(gameSystem& game);
 void msg_bup_draw(gameSystem& game, int x, int y, int character, int portrait, int face, int mouth, int blush,
