@@ -1,5 +1,6 @@
 #include "engine/renderer.h"
 #include "engine/scene.h"
+#include "engine/stretch.h"
 #include "engine/window.h"
 
 #include <benchmark/benchmark.h>
@@ -89,5 +90,16 @@ void paint_effect(benchmark::State& state)
     renderer->screenshot();
 }
 BENCHMARK(paint_effect)->DenseRange(-1, 9)->Unit(benchmark::kMicrosecond)->MeasureProcessCPUTime();
+
+// As a window without a card shows its picture: the whole, and what changes around a figure that walks.
+void stretch_to_window(benchmark::State& state)
+{
+    Pixels picture;
+    picture.fit(853, 480);
+    std::vector<std::uint32_t> window(1280 * 720);
+    const Box part = state.range(0) ? Box{600, 300, 700, 450} : Box{0, 0, 1280, 720};
+    for (auto _ : state) stretch(picture, window.data(), 1280, 720, 1280, {&part, 1});
+}
+BENCHMARK(stretch_to_window)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 
 }

@@ -2,7 +2,7 @@
 #include "engine/font.h"
 #include "engine/renderer.h"
 #include "engine/scene.h"
-#include "engine/window.h"
+#include "window_fixture.h"
 
 #include <gtest/gtest.h>
 
@@ -64,17 +64,12 @@ Bytes any_font()
     return {};
 }
 
-class Painted : public testing::Test {
+class Painted : public InWindow {
 protected:
     void SetUp() override
     {
-        // One window for all: drivers that are unloaded leave memory behind.
-        static std::string why_not;
-        static Window* const window = [] {
-            setenv("SDL_VIDEODRIVER", "offscreen", 1);
-            return open_window({"test", 960, 640}, why_not).release();
-        }();
-        if (!window) GTEST_SKIP() << "no OpenGL ES 3 here: " << why_not;
+        InWindow::SetUp();
+        if (IsSkipped()) return;
         renderer = make_gl_renderer(960, 640);
     }
     Picture paint()
