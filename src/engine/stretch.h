@@ -1,4 +1,4 @@
-// A finished picture at the size of the window.
+// Pictures at another size.
 #pragma once
 
 #include "engine/math.h"
@@ -7,6 +7,23 @@
 #include <span>
 
 namespace engine {
+
+// Some columns of a picture as if it were of this size, row by row.
+class Stretched {
+public:
+    Stretched(const Pixels& from, int width, int height, int left, int right);
+    void paint(int y, std::uint32_t* row);
+
+private:
+    const std::uint32_t* wide_row(int y);
+
+    const Pixels& from_;
+    int height_, wide_;
+    std::vector<int> columns_;           // the first of both neighbours that each pixel lies between
+    std::vector<std::uint32_t> shares_;  // of the second, for each byte
+    std::vector<std::uint32_t> rows_[2]; // of the picture, stretched across: each serves several rows here
+    int kept_[2]{-1, -1};
+};
 
 // Paints these parts of the window, whose rows run from the top; boxes count from its lower left corner, as always.
 void stretch(const Pixels& from, std::uint32_t* window, int width, int height, int words_in_a_row,

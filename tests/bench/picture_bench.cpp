@@ -1,3 +1,4 @@
+#include "engine/pixel_effects.h"
 #include "engine/renderer.h"
 #include "engine/scene.h"
 #include "engine/stretch.h"
@@ -101,5 +102,18 @@ void stretch_to_window(benchmark::State& state)
     for (auto _ : state) stretch(picture, window.data(), 1280, 720, 1280, {&part, 1});
 }
 BENCHMARK(stretch_to_window)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
+
+// The same effects without any driver; 10 smooths the edges of broad stripes.
+void paint_effect_in_memory(benchmark::State& state)
+{
+    Pixels picture;
+    picture.fit(853, 480);
+    for (int i = 0; i < 853 * 480; ++i) picture.row(0)[i] = i % 853 / 40 % 2 ? 0xFFC0FF80 : 0xFF203040;
+    const Box whole{0, 0, 853, 480};
+    const PostEffect effect{static_cast<PostEffect::Kind>(state.range(0)), true, {0.5f, 0, 0.5f, 0}};
+    PixelEffects effects;
+    for (auto _ : state) state.range(0) < 10 ? effects.paint(effect, picture, 0) : effects.smooth(picture, {&whole, 1});
+}
+BENCHMARK(paint_effect_in_memory)->DenseRange(0, 10)->Unit(benchmark::kMicrosecond);
 
 }

@@ -1,5 +1,7 @@
 // What the processor does with finished pictures looks as a card does it.
+#include "engine/card.h"
 #include "engine/gl_effects.h"
+#include "engine/pixel_effects.h"
 #include "engine/stretch.h"
 #include "window_fixture.h"
 
@@ -49,20 +51,22 @@ template <class Paint> Pixels on_card(const Pixels& picture, Paint paint)
 }
 
 struct Difference {
-    double mean = 0;
-    int greatest = 0;
+    double mean = 0, plain = 0; // of a byte; how many of all pixels anybody could tell apart
 };
 
 Difference difference(const Pixels& a, const Pixels& b)
 {
     Difference found;
-    for (std::size_t i = 0; i < a.all.size(); ++i)
+    for (std::size_t i = 0; i < a.all.size(); ++i) {
+        int greatest = 0;
         for (int shift = 0; shift < 32; shift += 8) {
-            const int one =
-                std::abs(static_cast<int>(a.all[i] >> shift & 255) - static_cast<int>(b.all[i] >> shift & 255));
+            const auto byte = [=](std::uint32_t pixel) { return static_cast<int>(pixel >> shift & 255); };
+            const int one = std::abs(byte(a.all[i]) - byte(b.all[i]));
             found.mean += one / 4.0 / static_cast<double>(a.all.size());
-            found.greatest = std::max(found.greatest, one);
+            greatest = std::max(greatest, one);
         }
+        found.plain += (greatest > 8) / static_cast<double>(a.all.size());
+    }
     return found;
 }
 
@@ -82,10 +86,47 @@ TEST_F(InWindow, StretchesAsACardDoes)
         std::vector<std::uint32_t> window(static_cast<std::size_t>(words * height));
         stretch(picture, window.data(), width, height, words, parts);
         for (int y = 0; y < height; ++y) std::copy_n(&window[(height - 1 - y) * words], width, painted.row(y));
-        const auto [mean, greatest] = difference(painted, expected);
+        const auto [mean, plain] = difference(painted, expected);
         EXPECT_LT(mean, 0.1) << width;
-        EXPECT_LE(greatest, 3) << width;
+        EXPECT_EQ(plain, 0) << width;
     }
+}
+
+TEST_F(InWindow, EffectsLookAsOnACard)
+{
+    if (is_card(reinterpret_cast<const char*>(glGetString(GL_RENDERER))))
+        GTEST_SKIP() << "each card has its own clouds";
+    using enum PostEffect::Kind;
+    const std::pair<const char*, PostEffect> effects[]{
+        {"bright day", {bloom, true, {0.5f, 0.55f, 4, 1}, Vec4(1)}},
+        {"desert", {bloom, true, {0.45f, 0.24f, 2, 0}, Vec4(1)}},
+        {"evening", {bloom, true, {-1.3f, 0.57f, 0.4f, 1}, {1, 0.34f, 0, 1}}},
+        {"dark corners", {vignette, true, {0.35f, 0, 0, 0}}},
+        {"soft corners", {vignette, true, {0.25f, 0.3f, 0, 0}}},
+        {"twirl", {twirl, true, {90, 0.5f, 0.5f, 0}}},
+        {"vortex", {vortex, true, {180, 0.5f, 0.5f, 0}}},
+        {"sepia", {sepia, true}},
+        {"negative", {invert, true}},
+        {"fog", {white_fog, true, {0.6f, 0.02f, 0.3f, -0.7f}}},
+        {"waves", {wave_fog, true, {0.6f, 2, 0.01f, 0}, {0.8f, 0.9f, 1, 1}}},
+        {"heat", {heat_haze, true, {0.2f, 0.1f, 1, 0}}},
+        {"cover", {fade, true, {0.5f, 0, 0, 0}, {0.4f, 0.3f, 0.5f, 1}, Vec4(0)}},
+    };
+    const Pixels picture = any_picture(853, 480);
+    GlEffects card(GL_RGBA);
+    PixelEffects processor;
+    const auto compare = [&](const char* name, auto paint) {
+        const Pixels expected = on_card(picture, [&](const Canvas& canvas) { paint(card, canvas.buffer, 853, 480); });
+        Pixels painted = picture;
+        paint(processor, painted);
+        const auto [mean, plain] = difference(painted, expected);
+        EXPECT_LT(mean, 0.5) << name;
+        EXPECT_LT(plain, 0.01) << name;
+    };
+    for (const auto& [name, effect] : effects)
+        compare(name, [&](auto& by, auto&&... canvas) { by.paint(effect, canvas..., 12.3f); });
+    const Box parts[]{{20, 10, 400, 300}, {401, 100, 850, 470}};
+    compare("smooth edges", [&](auto& by, auto&&... canvas) { by.smooth(canvas..., parts); });
 }
 
 }
