@@ -17,17 +17,17 @@ constexpr std::array<SystemPicture, system_picture_count> system_pictures{{
     {"set1", 13, 46, 1496, 2},  // st_bup02_ptn: 136 x 135, 154 x 76
     {"set1", 14, 47, 1498, 2},  // st_bup03_ptn: 136 x 135, 154 x 76
     {"set", 13, 59, 1507, 40},  // st_bup_p_ptn
-    {"set1", 0, 4, 1580, 54},   // bup00_ptn
+    {"set1", 0, 4, 1580, 32},   // bup00_ptn
     {"set1", 1, 4, 1634, 1},    // bup01_ptn
-    {"set1", 2, 4, 1688, 54},   // bup02_ptn
-    {"set1", 3, 4, 1742, 54},   // bup03_ptn
-    {"set1", 4, 4, 1796, 54},   // bup04_ptn
-    {"set1", 5, 4, 1850, 54},   // bup05_ptn
-    {"set1", 6, 4, 1904, 54},   // bup06_ptn
-    {"set1", 7, 4, 1958, 54},   // bup07_ptn
-    {"set1", 8, 4, 2012, 54},   // bup08_ptn
-    {"set1", 9, 4, 2066, 54},   // bup09_ptn
-    {"set1", 10, 7, 1635, 52},  // bup10_ptn
+    {"set1", 2, 4, 1688, 32},   // bup02_ptn
+    {"set1", 3, 4, 1742, 32},   // bup03_ptn
+    {"set1", 4, 4, 1796, 32},   // bup04_ptn
+    {"set1", 5, 4, 1850, 32},   // bup05_ptn
+    {"set1", 6, 4, 1904, 32},   // bup06_ptn
+    {"set1", 7, 4, 1958, 32},   // bup07_ptn
+    {"set1", 8, 4, 2012, 32},   // bup08_ptn
+    {"set1", 9, 4, 2066, 32},   // bup09_ptn
+    {"set1", 10, 7, 1635, 31},  // bup10_ptn
     {"set", -1, 40, 2278, 60},  // help_ptn: 450 x 30
     {"set", -1, 41, 2338, 60},  // help_second_ptn
     {"set1", 22, 19, 2463, 39}, // w_mapt_ptn

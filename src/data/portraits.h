@@ -21,10 +21,10 @@ constexpr bool is_whole_picture(int portrait) { return portrait >= first_whole_p
 
 int portrait_of(int speaker); // 0 for those without one
 
-// Patterns of the expressions, from the portrait's first one: eyes of faces 1 to 18, mouths 1 to 18, blushing eyes of
-// faces 0 to 18.
-constexpr int first_mouth = 18, first_blush = 36;
-extern const std::array<sbyte, 55> face_ptn_ofs_tbl;
+// Patterns of the expressions, from the portrait's first one: eyes of faces 1 to 18, mouths 1 to 18.
+constexpr int first_mouth = 18;
+extern const std::array<sbyte, 36> face_ptn_ofs_tbl;
+constexpr int blush_pattern = 31; // lies over any eyes
 
 extern const std::array<short, 3> bup_pos_tbl;        // centres of the three places beside a message
 extern const std::array<short, 8> menu_bup_start_tbl; // busts in menus, by character

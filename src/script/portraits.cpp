@@ -119,10 +119,8 @@ void msg_bup_draw(gameSystem& game, int x, int y, int character, int portrait, i
     const auto expression = [&](int from, int number) { return portrait + row_or(face_ptn_ofs_tbl, from + number, 0); };
     draw_ptn_sub2(game, portrait, x, y, 100, 100, 0, 100, rgb_alpha);
     const Portrait places = row_or(portraits, character);
-    if (blush != 0)
-        draw(expression(first_blush, face), places.eyes_x, places.eyes_y);
-    else if (face >= 1)
-        draw(expression(0, face - 1), places.eyes_x, places.eyes_y);
+    if (face >= 1) draw(expression(0, face - 1), places.eyes_x, places.eyes_y);
+    if (blush != 0) draw(portrait + blush_pattern, places.eyes_x, places.eyes_y);
     if (mouth >= 1) draw(expression(first_mouth, mouth - 1), places.mouth_x, places.mouth_y);
 }
 

@@ -147,7 +147,7 @@ TEST(MapLight, presets_exist)
 
 TEST(Portraits, expressions_lie_on_the_sheet)
 {
-    for (const int offset : face_ptn_ofs_tbl) EXPECT_TRUE(offset >= 1 && offset <= 52) << offset;
+    for (const int offset : face_ptn_ofs_tbl) EXPECT_TRUE(offset >= 1 && offset < blush_pattern) << offset;
     EXPECT_EQ(portraits[9].first_pattern, system_pictures[bup09_ptn].first_pattern);
 }
 

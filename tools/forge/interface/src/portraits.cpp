@@ -20,36 +20,22 @@ struct Place {
     int x, y;
 };
 
-// Patterns 1 to 52 behind the figure: eyes, mouths, blushing eyes, three more eyes and mouths
+// Patterns 1 to 31 behind the figure: eyes, mouths, and the blush that lies over any eyes
 std::vector<std::string> expressions()
 {
     std::vector<std::string> names;
-    const auto add = [&](const auto& looks, const std::string& before, const std::string& after = "") {
-        for (const char* look : looks) names.push_back(before + look + after);
-    };
-    add(kEyes, "eyes-");
-    add(kMouths, "mouth-");
-    add(std::array{"neutral"}, "eyes-", "+blush-rosy");
-    add(kEyes, "eyes-", "+blush-rosy");
-    add(std::array{"neutral", "happy", "angry"}, "eyes-");
-    add(std::array{"neutral", "laugh", "shout"}, "mouth-");
+    for (const char* look : kEyes) names.push_back(std::string("eyes-") + look);
+    for (const char* look : kMouths) names.push_back(std::string("mouth-") + look);
+    names.push_back("blush-rosy");
     return names;
 }
 
-// A part, or two on top of each other, in a picture whose corner lies at `place` of the figure
-Picture at_place(const Parts& parts, const std::string& names, Place place, Place move)
+// A part in a picture whose corner lies at `place` of the figure
+Picture at_place(const PortraitPart& part, Place place, Place move)
 {
-    std::vector<const PortraitPart*> worn;
-    std::istringstream words(names);
-    int right = 1, bottom = 1;
-    for (std::string name; std::getline(words, name, '+');) {
-        const PortraitPart& part = *worn.emplace_back(&parts.at(name));
-        right = std::max(right, part.left + move.x - place.x + part.picture.width);
-        bottom = std::max(bottom, part.top + move.y - place.y + part.picture.height);
-    }
-    Picture picture(right, bottom);
-    for (const PortraitPart* part : worn)
-        lay_over(part->picture, part->left + move.x - place.x, part->top + move.y - place.y, picture);
+    const int x = part.left + move.x - place.x, y = part.top + move.y - place.y;
+    Picture picture(x + part.picture.width, y + part.picture.height);
+    lay_over(part.picture, x, y, picture);
     return picture;
 }
 
@@ -66,12 +52,12 @@ void write_portrait(const Parts& parts, Place eyes, Place mouth, const std::file
     std::vector<Picture> pictures{Picture(figure.width + 2 * move.x, figure.height)};
     lay_over(figure, move.x, move.y, pictures[0]);
     for (const std::string& name : expressions())
-        pictures.push_back(at_place(parts, name, name.starts_with("mouth-") ? mouth : eyes, move));
+        pictures.push_back(at_place(parts.at(name), name.starts_with("mouth-") ? mouth : eyes, move));
 
     Manifest manifest;
     manifest.first = 0;
-    manifest.last = int(pictures.size()); // the last pattern stays empty
-    manifest.width = 2048;
+    manifest.last = int(pictures.size()) - 1;
+    manifest.width = 1024;
     for (int i = 0; i < int(pictures.size()); ++i) {
         Entry entry{};
         entry.first = entry.last = i;
