@@ -15,6 +15,8 @@
 #include "sound/sound.h"
 
 #include <algorithm>
+#include <array>
+#include <future>
 #include <numeric>
 #include <span>
 #include <vector>
@@ -98,15 +100,20 @@ void store_version(gameSystem& game)
     setRecord(game, system_record, game.sys_save);
 }
 
-bool has_whole_data(gameSystem& game)
+// Missing or damaged ones. All processors share the work.
+std::vector<int> bad_archives(gameSystem& game)
 {
+    std::array<std::future<bool>, archive_count> whole;
     for (int no = 0; no < archive_count; ++no)
-        if (!chk_md5(game.engine->data_folder, no)) return false;
-    return true;
+        whole[no] = std::async(std::launch::async, chk_md5, std::cref(game.engine->data_folder), no);
+    std::vector<int> bad;
+    for (int no = 0; no < archive_count; ++no)
+        if (!whole[no].get()) bad.push_back(no);
+    return bad;
 }
 
 // Without newer data the old will do, as long as it is whole.
-void stop(gameSystem& game, State notice) { has_whole_data(game) ? leave(game) : void(game.gamMod = notice); }
+void stop(gameSystem& game, State notice) { bad_archives(game).empty() ? leave(game) : void(game.gamMod = notice); }
 
 void start(gameSystem& game, State state, std::vector<int> wanted)
 {
@@ -137,8 +144,7 @@ void run_scan(gameSystem& game)
 
 void run_verify(gameSystem& game)
 {
-    std::vector<int> bad = all_archives();
-    std::erase_if(bad, [&](int no) { return chk_md5(game.engine->data_folder, no); });
+    std::vector<int> bad = bad_archives(game);
     if (bad.empty()) return leave(game);
     work(game).wanted = std::move(bad);
     open_question(game, 2);
