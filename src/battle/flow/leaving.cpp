@@ -107,6 +107,7 @@ void PhaBtlEndCtrl(gameSystem& game)
     }
     pay_for_lure(game);
     game.sys_save[option.battle_speed] = static_cast<sbyte>(std::clamp(static_cast<int>(game.ply_speed) - 1, 0, 2));
+    if (game.map_op_del_flg) BtlEndDataReset(game, 0); // its pictures are there when the field is shown again
     show_loading(game);
 }
 
@@ -118,7 +119,6 @@ void return_to_field(gameSystem& game)
         --game.genCnt;
         return;
     }
-    if (game.map_op_del_flg) BtlEndDataReset(game, 0);
     if (short& then = game.scr_hensu[word.saving_forbidden]; then == shows_the_map_again) {
         then = 0;
         efe_set(game, wipe_from_black, 10, 0, 0, 0);
