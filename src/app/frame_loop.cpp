@@ -25,12 +25,10 @@ void logic_step(gameSystem& game)
     deleteModelObject(game, 0, -1);
     req_init(game);
     g2d_req_init(game, game.layer_zoom[1]);
-    if (game.GameMode == 0) {
-        image_set_tbl(game, 12); // the splash
+    if (game.GameMode == 0)
         game.GameMode = 2;
-    } else {
+    else
         game_exec(game);
-    }
     not_flip_cnt_ctrl(game);
     req_flush(game);
     req_end(game);

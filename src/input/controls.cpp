@@ -6,6 +6,7 @@
 #include "input/input.h"
 #include "menu/menu.h"
 #include "render/render.h"
+#include "resources/images.h"
 #include "save/save.h"
 #include "script/script.h"
 #include "sound/sound.h"
@@ -150,8 +151,7 @@ void select_btn_draw(gameSystem& game, int btnTyp, int wx, int wy, int alpha)
     static constexpr Pos2Int signs[] = {{0, size}, {size, size}, {size, 0}, {size, size}, {0, size}, {size, size}};
     const bool pressed = game.joy & _KEY_DIR_SELECT && game.not_flip_cnt == 0;
     const auto cut = [&](int texture, int x, int y, int d) {
-        SprReqSub(game, game.shared_data.sys_tex_font[texture], wx + d, wy + d, x, y, size, size, 100, 100, 0, 0, alpha,
-                  100);
+        SprReqSub(game, system_texture(game, texture), wx + d, wy + d, x, y, size, size, 100, 100, 0, 0, alpha, 100);
     };
     if (btnTyp == 1) {
         cut(pressed ? 1 : 0, 0, 0, pressed);

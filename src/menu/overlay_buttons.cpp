@@ -9,6 +9,7 @@
 #include "input/input.h"
 #include "menu/menu.h"
 #include "render/render.h"
+#include "resources/images.h"
 #include "script/script.h"
 
 #include <algorithm>
@@ -61,8 +62,8 @@ void draw_pad(gameSystem& game, int alpha)
     const int mode = game.sys_save[option.control_mode], zoom = mode == 3 ? 120 : mode == 4 ? 80 : 100;
     const KeyOfs place = game.shared_data.key_disp_ofs[0];
     const int x = place.ofsX + 44 + (game.kadomaruFlg ? 27 : 0) - game.disp_size_ofs;
-    SprReqSub(game, game.shared_data.sys_tex_font[picture], x, place.ofsY + game.screen_ofy + 340, -1, 0, 0, 0, zoom,
-              zoom, 0, 0, alpha, 100);
+    SprReqSub(game, system_texture(game, picture), x, place.ofsY + game.screen_ofy + 340, -1, 0, 0, 0, zoom, zoom, 0, 0,
+              alpha, 100);
 }
 
 void draw_talk_button(gameSystem& game, int alpha)

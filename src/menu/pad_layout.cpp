@@ -5,6 +5,7 @@
 #include "menu/menu.h"
 #include "menu/options.h"
 #include "render/render.h"
+#include "resources/images.h"
 #include "save/save.h"
 #include "sound/sound.h"
 
@@ -133,9 +134,8 @@ void menu_setting_draw(gameSystem& game)
     window_draw(game, 476, 126, 474, 378, window_box, 1, 100, 100);
     window_draw(game, left, game.screen_ofy + 170, 424, 440, window_inset, 1, 100, 50); // where the pad may lie
     sys_key_req(game, KEY_DIR_ANA_ALL + 1, left, game.screen_ofy + 170, 440, 440, 2);
-    SprReqSub(game, game.shared_data.sys_tex_font[pad_picture], left + screen.pad_x,
-              screen.pad_y + game.screen_ofy + 340, -1, 0, 0, 0, percent, percent, 0, 0,
-              game.sys_save[option.pad_alpha], 100);
+    SprReqSub(game, system_texture(game, pad_picture), left + screen.pad_x, screen.pad_y + game.screen_ofy + 340, -1, 0,
+              0, 0, percent, percent, 0, 0, game.sys_save[option.pad_alpha], 100);
     draw_ptn_sub2(game, 809, 44 - game.screen_ofx, 104, 100, 100, 0, game.sys_save[option.button_alpha], 100);
     __setColor(game, brown);
     _drawStringWidthCenter(game, u"左下の操作パッドをドラッグ、またはエリア内を選択すると配置場所が変更できます。", 480,

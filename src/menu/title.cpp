@@ -104,18 +104,14 @@ void init_start_draw(gameSystem& game)
     _fillRect(game, 0, 0, 960, 640);
     game.clip_enable_flg = false;
     const Colour white{1, 1, 1, 1};
-    const int texture = game.shared_data.sys_tex_font[splash];
+    const int texture = system_texture(game, splash);
     drawImage(game, texture, -88, 0, 0, 0, static_cast<float>(tex_getWidth(game, texture)),
               static_cast<float>(tex_getHeight(game, texture)), 1.109375f, 1.25f, 0, 0, 0, white, white, white, white,
               0, 0);
     game.clip_enable_flg = true;
 }
 
-void init_start_end(gameSystem& game)
-{
-    deleteTexture2(game, game.shared_data.sys_tex_font[splash]);
-    game.shared_data.sys_tex_font[splash] = -1;
-}
+void init_start_end(gameSystem& game) { deleteTexture2(game, first_system_texture + splash); }
 
 // The logo is a model: a picture that the light can run over.
 void draw_title_init(gameSystem& game)

@@ -26,9 +26,9 @@ void Iimage_free(gameSystem& game, int slot); // as image_delete, but the slot s
 int makeTexture_png(gameSystem& game, int no, std::string_view name); // no, or -1
 void deleteTexture2(gameSystem& game, int no);
 std::shared_ptr<engine::Texture> texture(const gameSystem& game, int no); // none when not loaded
+int system_texture(gameSystem& game, int idx); // of the pad and its buttons, loaded when it is first shown
 
 // Groups that belong together.
-void image_set_tbl(gameSystem& game, int idx); // system picture idx
 void char_font_set(gameSystem& game, int bits);
 void FieldImageSet(gameSystem& game, int reset_mode);
 void map_chr_img_set(gameSystem& game, int map);

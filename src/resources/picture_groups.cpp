@@ -13,16 +13,9 @@
 
 namespace {
 
-constexpr int pad_textures = 11; // the last two are splashes
-
 void load_all(gameSystem& game, std::initializer_list<SystemPictureId> pictures)
 {
     for (const SystemPictureId id : pictures) load_system_picture(game, id);
-}
-
-void load_pad(gameSystem& game)
-{
-    for (int i = 0; i < pad_textures; ++i) image_set_tbl(game, i);
 }
 
 void load_drifting_things(gameSystem& game, int field)
@@ -61,10 +54,10 @@ void load_system_picture(gameSystem& game, SystemPictureId id)
 
 void free_system_picture(gameSystem& game, SystemPictureId id) { image_delete(game, system_pictures[id].slot); }
 
-void image_set_tbl(gameSystem& game, int idx)
+int system_texture(gameSystem& game, int idx)
 {
-    if (idx < 0 || idx >= static_cast<int>(texture_tbl.size())) return;
-    game.shared_data.sys_tex_font[idx] = makeTexture_png(game, first_system_texture + idx, texture_tbl[idx].name);
+    const int no = first_system_texture + idx;
+    return row_or(game.isTexLoadSuccess, no) ? no : makeTexture_png(game, no, row(texture_tbl, idx).name);
 }
 
 void char_font_set(gameSystem& game, int bits)
@@ -77,7 +70,6 @@ void char_font_set(gameSystem& game, int bits)
     if (bits & 0x80) {
         set_up_cells(game);
         mov_yuka_chk_init(game);
-        load_pad(game);
         menu_bup_img_set(game);
         map_chr_img_set(game, 0);
     }
@@ -104,7 +96,6 @@ void FieldImageSet(gameSystem& game, int reset_mode)
     constexpr int with_start_of_game = 1, only_after_battle = 2;
     if (reset_mode != only_after_battle || game.map_op_del_flg) {
         load_for_menus_and_wipes(game);
-        load_pad(game);
         map_chr_img_set(game, reset_mode == with_start_of_game ? 0 : field);
     }
     if (reset_mode == with_start_of_game) return;

@@ -20,7 +20,6 @@ struct SHARED_DATA {
     int analog_gage_y;
     Array<int, 4> analog_gage_x_w, analog_gage_y_w;
     int sys_window_flg, syswindow_key_on_wait;
-    Array<int, 13> sys_tex_font; // textures of the system pictures
     int key_spr_not_draw;
     int sys_2d_ofs_x, sys_2d_ofs_y;
     int now_col, now_alpha;
