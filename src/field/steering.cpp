@@ -84,9 +84,10 @@ void read_front_tap(gameSystem& game, const FrontTap& tap)
 // Taps on the quick menu do not lead the player.
 bool tapped_on_menu(gameSystem& game, Pos2Int tap)
 {
-    const bool inside = game.tapCancelAreaW >= 1 && tap.x >= game.tapCancelAreaX &&
-                        tap.x < game.tapCancelAreaX + game.tapCancelAreaW && tap.y >= game.tapCancelAreaY &&
-                        tap.y < game.tapCancelAreaY + game.tapCancelAreaH;
+    const int x = tap.x - game.screen_ofx, y = tap.y - game.screen_ofy; // menus count from the middle's corner
+    const bool inside = game.tapCancelAreaW >= 1 && x >= game.tapCancelAreaX &&
+                        x < game.tapCancelAreaX + game.tapCancelAreaW && y >= game.tapCancelAreaY &&
+                        y < game.tapCancelAreaY + game.tapCancelAreaH;
     game.tapCancelAreaX = game.tapCancelAreaY = game.tapCancelAreaW = game.tapCancelAreaH = 0;
     if (!inside) return false;
     touch_pos_clr(game);
