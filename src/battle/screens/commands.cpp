@@ -185,7 +185,10 @@ void begin(gameSystem& game, int slot)
     case attack: return start_attack(game);
     case skill: return open_skills(game);
     case item: return open_items(game);
-    case act_over: return BtlSetActOver(game);
+    case act_over:
+        BtlSetActOver(game);
+        game.selBtlBk = attack; // what comes next is an action, or a turn without orbs
+        return;
     case skip: return BtlActionSkip(game);
     case speed: return change_speed(game);
     case escape:
