@@ -1,4 +1,5 @@
 #include "data/figures.h"
+#include "data/pictures.h"
 
 namespace {
 
@@ -234,9 +235,9 @@ constexpr std::array<FigureImage, figure_kinds> all_kinds()
 {
     std::array<FigureImage, figure_kinds> kinds{};
     for (int i = 0; i < figure_kinds; ++i)
-        kinds[i] = i < first_story_figure
-                       ? given_kinds[i]
-                       : FigureImage{fixed_frame(first_story_thing + i - first_story_figure), given_kinds.back().slot};
+        kinds[i] = i < first_story_figure ? given_kinds[i]
+                                          : FigureImage{fixed_frame(first_story_thing + i - first_story_figure),
+                                                        image_slot::story_figures};
     return kinds;
 }
 
@@ -249,9 +250,7 @@ constexpr std::array<short, 6> chrIdlingChgFlg{206, 207, 208, 209, 210, 211};
 int thing_line(int frame, bool on_world_map)
 {
     constexpr int large_thing = 338, last_sign = 320, first_after_signs = 324, patterns = 39;
-    if (frame < first_thing || frame >= figure_frames) return -1;
-    if (frame >= first_story_thing)
-        return on_world_map ? -1 : 300 - first_thing + 2 + frame - first_story_thing; // after the large thing
+    if (frame < first_thing || frame >= first_story_thing) return -1;
     const bool of_the_world = frame > 300 && frame != large_thing;
     if (of_the_world != on_world_map) return -1;
     if (!on_world_map) return frame == large_thing ? 300 - first_thing + 1 : frame - first_thing;

@@ -18,8 +18,10 @@ constexpr FigureFrame people_frame(int frame)
 }
 
 // The others are things. Their two sheets, set1_020 of the fields and set1_022 of the world map, have cut tables: this
-// is the line of a frame there, -1 if the sheet lacks it. The world map's begins with the patterns of w_mapt_ptn.
+// is the line of a frame there, -1 if the sheet lacks it. The world map's begins with the patterns of w_mapt_ptn. Foes
+// and people of single scenes have a sheet of their own, in their order.
 int thing_line(int frame, bool on_world_map);
+constexpr int story_sheet = 54; // set1_054
 FigureFrame thing_frame(int frame, RectInt cut);
 
 // The frame of each direction (right, up, left, down) and step: [4 x direction + step]. -1: the steps begin again.

@@ -12,7 +12,8 @@ enum {
     villagers = 12,
     people_of_season = 17,
     things = 11,
-    screen = 1, // a picture that fills one screen: the map of the world, the ending
+    story_figures = 22, // loaded when the first of them is shown
+    screen = 1,         // a picture that fills one screen: the map of the world, the ending
     title_view = 2,
     title_band = 3,
     logo = 9,

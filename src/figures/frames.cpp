@@ -21,6 +21,7 @@ Frames read_frames(const gameSystem& game, bool on_world_map)
 {
     constexpr int field_things = 20, world_things = 22;
     const std::vector<RectInt> cuts = picture_cuts(game, "set1", on_world_map ? world_things : field_things);
+    const std::vector<RectInt> story_cuts = picture_cuts(game, "set1", story_sheet);
     Frames frames{};
     for (int i = 0; i < figure_frames; ++i) {
         const int line = thing_line(i, on_world_map);
@@ -29,6 +30,8 @@ Frames read_frames(const gameSystem& game, bool on_world_map)
         else if (line >= 0 && line < static_cast<int>(cuts.size()))
             frames[i] = thing_frame(i, cuts[line]);
     }
+    for (std::size_t i = 0; i < std::min<std::size_t>(story_cuts.size(), story_things); ++i)
+        frames[first_story_thing + i] = thing_frame(first_story_thing, story_cuts[i]);
     return frames;
 }
 
@@ -103,6 +106,8 @@ void gchr_draw_chr(gameSystem& game, int image_slot, const FigureLook& look)
 {
     const FigureFrame frame = cut_of(game, look.pattern);
     if (frame.width == 0) return;
+    if (image_slot == image_slot::story_figures && game.shared_data.all_img[image_slot] == -1)
+        image_ptn_set_name_png(game, "set1", image_slot, -1, story_sheet);
     int x = look.x - frame.anchor_x, y = look.y - frame.anchor_y;
     if (!game.title_jump) {
         if (!in_width(game, x, frame.width)) return;

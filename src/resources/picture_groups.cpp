@@ -21,6 +21,7 @@ void load_all(gameSystem& game, std::initializer_list<SystemPictureId> pictures)
 void load_drifting_things(gameSystem& game, int field)
 {
     image_ptn_set_name_png(game, "set1", image_slot::things, -1, field != 0 ? 20 : 22);
+    image_delete(game, image_slot::story_figures);
     load_system_picture(game, kumo00_ptn);
 }
 

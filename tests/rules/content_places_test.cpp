@@ -57,7 +57,7 @@ TEST(Figures, every_look_shows_frames_that_exist)
 TEST(Figures, each_thing_has_one_line_on_one_sheet)
 {
     std::set<std::pair<bool, int>> lines;
-    for (int frame = first_thing; frame < figure_frames; ++frame) {
+    for (int frame = first_thing; frame < first_story_thing; ++frame) {
         const int on_field = thing_line(frame, false), on_world = thing_line(frame, true);
         EXPECT_NE(on_field < 0, on_world < 0) << frame;
         EXPECT_TRUE(lines.insert({on_field < 0, std::max(on_field, on_world)}).second) << frame;

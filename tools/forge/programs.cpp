@@ -150,7 +150,7 @@ std::vector<Job> all_jobs(const fs::path& content)
                 "forge-on-maps",
                 {"characters/palette", "creatures/dyes", "scripts/figures"},
                 {"@scripts/figures", "@characters/palette", "@creatures/dyes", "%"},
-                {"interface", "creatures"}};
+                {"creatures"}};
     for (const std::string& cast : casts) {
         on_maps.sources.push_back(cast);
         on_maps.arguments.push_back('@' + cast);

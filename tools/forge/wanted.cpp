@@ -118,8 +118,9 @@ std::vector<std::string> missing_files(const DataSet& set)
         search.file("hitogata/hitogata" + zero_fill(doll, 2) + ".glb", "the summoned dolls");
     for (int place = 0; place < backgrounds; ++place)
         search.file("bg_map/btbg" + zero_fill(place, 2) + ".glb", "the battles");
-    for (const char* name : {"sjis.bytes", "set1_023.bytes", "font/PixelMplusRegular_0.ttf", "LayoutData.toml",
-                             "logo_obj.glb", "chr/S.glb", "efe/work.toml", "efe/sprays.toml", "efe/families.toml"})
+    for (const char* name :
+         {"sjis.bytes", "set1_023.bytes", "set1_054.png", "set1_054.cuts", "font/PixelMplusRegular_0.ttf",
+          "LayoutData.toml", "logo_obj.glb", "chr/S.glb", "efe/work.toml", "efe/sprays.toml", "efe/families.toml"})
         search.file(name, "the start");
     return search.missing;
 }

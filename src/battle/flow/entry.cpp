@@ -65,7 +65,7 @@ void free_field_pictures(gameSystem& game)
     map_chr_img_free(game);
     keep_read_tex_name_reset(game);
     using namespace image_slot;
-    for (const int slot : {things, brush_strokes, menu_left, menu_right}) image_delete(game, slot);
+    for (const int slot : {things, story_figures, brush_strokes, menu_left, menu_right}) image_delete(game, slot);
     for (const SystemPictureId id : {kumo00_ptn, sys02_ptn, sys05_ptn}) free_system_picture(game, id);
     game.map_op_del_flg = true;
 }

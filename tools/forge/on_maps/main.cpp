@@ -1,5 +1,5 @@
-// Adds the figures of the story to the sheet of things on maps: the foes of set battles as they look in battle, people
-// in poses of their own. forge-on-maps LIST PALETTE DYES OUTPUT CAST... INTERFACE CREATURES
+// The figures of single scenes on maps: the foes of set battles as they look in battle, people in poses of their own.
+// forge-on-maps LIST PALETTE DYES OUTPUT CAST... CREATURES
 #include "data/enemies.h"
 #include "data/figures.h"
 #include "pack.h"
@@ -140,17 +140,13 @@ Image person(const People& people, const std::string& name, const std::string& p
 
 int main(int count, char** words)
 try {
-    if (count < 8) {
-        std::cerr << "usage: forge-on-maps LIST PALETTE DYES OUTPUT CAST... INTERFACE CREATURES\n";
+    if (count < 7) {
+        std::cerr << "usage: forge-on-maps LIST PALETTE DYES OUTPUT CAST... CREATURES\n";
         return 2;
     }
-    const People people(words[2], words[3], {words + 5, words + count - 2});
-    const fs::path output = words[4], sheet_folder = words[count - 2], creatures = words[count - 1];
+    const People people(words[2], words[3], {words + 5, words + count - 1});
+    const fs::path output = words[4], creatures = words[count - 1];
     fs::create_directories(output);
-    const Image things = load_png(sheet_folder / "set1_020.png");
-    std::ifstream cuts(sheet_folder / "set1_020.cuts");
-    std::ostringstream all_cuts;
-    all_cuts << cuts.rdbuf();
 
     std::vector<Image> figures;
     std::ifstream list(words[1]);
@@ -180,17 +176,18 @@ try {
     std::iota(order.begin(), order.end(), 0);
     std::ranges::stable_sort(order, std::greater{}, [&](size_t i) { return figures[i].height; });
     std::vector<Packer::Place> places(figures.size());
-    Packer packer(things.width, things.height);
+    constexpr int width = 1024;
+    Packer packer(width);
     for (const size_t i : order) places[i] = packer.place(figures[i].width + 2, figures[i].height + 2);
-    Image sheet(things.width, packer.height());
-    sheet.paste(things, 0, 0);
+    Image sheet(width, packer.height());
+    const std::string name = output / ("set1_0" + std::to_string(story_sheet));
+    std::ofstream cuts(name + ".cuts");
     for (size_t i = 0; i < figures.size(); ++i) {
         const int x = places[i].x + 1, y = places[i].y + 1;
         sheet.paste(figures[i], x, y);
-        all_cuts << x << ' ' << y << ' ' << figures[i].width << ' ' << figures[i].height << '\n';
+        cuts << x << ' ' << y << ' ' << figures[i].width << ' ' << figures[i].height << '\n';
     }
-    save_png(sheet, output / "set1_020.png");
-    std::ofstream(output / "set1_020.cuts") << all_cuts.str();
+    save_png(sheet, name + ".png");
 } catch (const std::exception& error) {
     std::cerr << "forge-on-maps: " << error.what() << '\n';
     return 1;
