@@ -3,6 +3,7 @@
 
 #include "core/table.h"
 #include "data/descriptions.h"
+#include "data/equipment.h"
 #include "data/new_pieces.h"
 #include "extras/extras.h"
 #include "party/pieces.h"
@@ -18,6 +19,29 @@ constexpr int first_key_item = 438, items = 534, first_ring = 210, most = 99;
 constexpr int state_mission = 35;
 enum Request { take = 0, give = 1, ask_held = 2, ask_room = 3, give_too = 4 };
 enum State : sbyte { none_held, some_held, full };
+
+// The jewel of a ring tells what it does. Most strike harder.
+int ring_icon(int ring)
+{
+    using namespace worn;
+    static constexpr Effect hurries[] = {magic_cool_time,    physical_cool_time, cool_time,     sooner_after_act,
+                                         sooner_after_item,  sooner_at_start,    may_act_again, double_start,
+                                         act_over_cool_time, may_charge_orb,     slows_enemies, free_first_turn};
+    static constexpr Effect protects[] = {
+        skip_cures,        healing,        may_wait_revive, holds_out,         no_frostbite,
+        magic_guard,       water_guard,    fewer_ailments,  less_damage_taken, no_ailments,
+        immune_once_cured, armour_defence, cheers,          cheers_by_chance,  reflects_first_hit};
+    static constexpr Effect gains[] = {extra_drop, better_finds,  more_gold,     more_role_points,
+                                       level_hp,   level_str_vit, level_int_spd, battle_each_step};
+    static constexpr Effect calls[] = {doll_stats,   doll_damage,  doll_hp,           follows_doll,
+                                       divine_gauge, beast_damage, beast_hurries_all, beast_waiting_revive};
+    constexpr int red = 786, blue = 743, green = 952, yellow = 953, violet = 676;
+    const Effect effect = worn_effects(ring).first.code;
+    const auto among = [effect](std::span<const Effect> effects) {
+        return std::ranges::find(effects, effect) != effects.end();
+    };
+    return among(hurries) ? blue : among(protects) ? green : among(gains) ? yellow : among(calls) ? violet : red;
+}
 
 struct Count {
     int low, high;
@@ -200,6 +224,7 @@ int get_item_group(int item)
 
 int get_item_icon(int item)
 {
+    if (item >= first_ring && item < first_key_item) return ring_icon(item);
     const auto icon_in = [item](std::span<const ItemIcon> table) {
         const auto row =
             std::ranges::find_if(table, [=](const ItemIcon& i) { return item >= i.first && item < i.end; });
