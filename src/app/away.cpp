@@ -1,6 +1,7 @@
 #include "app/away.h"
 
 #include "app/app.h"
+#include "engine/services.h"
 #include "platform/platform.h"
 #include "render/render.h"
 #include "resources/images.h"
@@ -11,14 +12,19 @@ namespace {
 enum Pictures { loaded = 0, to_release = -1, released = -2, to_reload = 1 };
 enum Sound { sounding = 0, silenced = 1, to_restore = 2 };
 
+void shade(gameSystem& game)
+{
+    g2d_req_init(game, game.layer_zoom[game.cam_layer]);
+    fillRectRGB(game, 0, 0, 960, 640, static_cast<int>(0x80000000));
+    req_flush(game);
+    req_end(game);
+}
+
 void cover(gameSystem& game)
 {
     deleteModelObject(game, 0, -1);
     req_init(game);
-    g2d_req_init(game, game.layer_zoom[1]);
-    fillRectRGB(game, 0, 0, 960, 640, static_cast<int>(0x80000000));
-    req_flush(game);
-    req_end(game);
+    shade(game);
 }
 
 void release_pictures(gameSystem& game)
@@ -49,8 +55,12 @@ void restore_sound(gameSystem& game)
 bool away(gameSystem& game)
 {
     if (game.map_img_set_flg == to_release) release_pictures(game);
-    if (game.map_img_set_flg == released || game.focus_pause || game.focus_pause_snd_req == silenced) {
+    if (game.map_img_set_flg == released) {
         cover(game);
+        return true;
+    }
+    if (game.focus_pause || game.focus_pause_snd_req == silenced) {
+        if (!game.engine->scene.still) shade(game); // the last picture stays
         return true;
     }
     if (game.focus_pause_snd_req == to_restore) {
