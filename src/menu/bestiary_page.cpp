@@ -262,7 +262,8 @@ void menu_zukan_draw(gameSystem& game)
         game.font_size = 17;
         drawString_sub(game, u"読み込み中...", 748, 164, 5);
     }
-    const RectInt inside{picture.x + 12, picture.y + 12, picture.width - 24, picture.height - 24};
+    const RectInt inside{game.screen_ofx + picture.x + 12, game.screen_ofy + picture.y + 12, picture.width - 24,
+                         picture.height - 24};
     if (screen(game).figure >= 0) return draw_looked_at(game, inside, screen(game).turned);
     if (screen(game).countdown > 0) return;
     constexpr int faint = 0xD8C394;
