@@ -58,6 +58,8 @@ void draw(gameSystem& game)
 {
     title_menu_back(game);
     window_draw(game, 10, 15, 940, 610, window_box, 1, 100, 100);
+    draw_title_card(game, 22, 27, 916, 190);
+    draw_win_line(game, 22, 216, 916, 100);
     __setColor(game, 0x000004);
     game.huti_col = 0;
     game.huti_alpha = 255;

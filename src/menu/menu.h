@@ -142,6 +142,7 @@ void init_start_end(gameSystem& game);
 void draw_title_init(gameSystem& game);
 void free_title_pictures(gameSystem& game); // also its logo
 void draw_title(gameSystem& game);
+void draw_title_card(gameSystem& game, int x, int y, int width, int height); // the logo before its valley
 void changeNextPhasePhaTit(gameSystem& game, int selNum);
 void draw_menu_back(gameSystem& game, int steps); // behind full-screen menus; -1 as the top menu fades
 void draw_menu_back_alpha(gameSystem& game, int alpha);

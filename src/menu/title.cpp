@@ -29,7 +29,7 @@ int height_of(const gameSystem& game, int slot) { return tex_getHeight(game, gam
 int width_of(const gameSystem& game, int slot) { return tex_getWidth(game, game.shared_data.all_img[slot]); }
 
 // Three layers, one after the other, each fading in over a second.
-void draw_logo(gameSystem& game, int left)
+void draw_logo(gameSystem& game, int left, int top)
 {
     struct Layer {
         int slot, x, y, starts;
@@ -40,7 +40,7 @@ void draw_logo(gameSystem& game, int left)
     const int t = game.titleAnimTime;
     for (const Layer& layer : layers)
         if (t < layer.starts)
-            draw_slot(game, layer.slot, left + layer.x, layer.y, 100, std::min(100, (layer.starts - t) * 100 / 60));
+            draw_slot(game, layer.slot, left + layer.x, top + layer.y, 100, std::min(100, (layer.starts - t) * 100 / 60));
 }
 
 void show_logo_model(gameSystem& game)
@@ -49,6 +49,7 @@ void show_logo_model(gameSystem& game)
     if (!logo) return;
     const int t = game.titleAnimTime;
     logo->active = t < 60;
+    logo->position = {static_cast<float>(game.screen_ofx + 980), 515, 300};
     logo->set_layer(game.cam_layer);
     const float alpha = std::min(1.0f, static_cast<float>(40 - t) / 40);
     logo->each([&](engine::Object& part) {
@@ -119,11 +120,8 @@ void draw_title_init(gameSystem& game)
     engine::Scene& scene = game.engine->scene;
     free_logo_model(game);
     const auto file = game.engine->assets.read("logo_obj", engine::AssetKind::model);
-    if (const auto model = file ? engine::load_model(*game.engine->renderer, *file) : nullptr) {
-        engine::Object& logo = scene.instantiate(*model, "logo_obj");
-        logo.position = {static_cast<float>(game.screen_ofx + 980), 515, 300};
-        game.titleLogoObj = logo.id;
-    }
+    if (const auto model = file ? engine::load_model(*game.engine->renderer, *file) : nullptr)
+        game.titleLogoObj = scene.instantiate(*model, "logo_obj").id;
 }
 
 void free_title_pictures(gameSystem& game)
@@ -143,10 +141,20 @@ void draw_title(gameSystem& game)
     draw_slot(game, image_slot::title_view, left, -64, zoom, 100);
     game.clip_enable_flg = true;
     game.logo_cnt = -1;
-    draw_logo(game, left);
+    draw_logo(game, left, 0);
     show_logo_model(game);
     draw_prompt(game);
     draw_band(game);
+}
+
+void draw_title_card(gameSystem& game, int x, int y, int width, int height)
+{
+    constexpr int sky = 106, beside = 155; // above the logo, and how far it is from the middle
+    setClipPush(game);
+    setClip(game, x, y, width, height);
+    draw_slot(game, image_slot::title_view, x - beside, y - sky - 64, 100, 100);
+    draw_logo(game, x - beside, y - sky);
+    setClipPop(game);
 }
 
 void changeNextPhasePhaTit(gameSystem& game, int choice)
