@@ -1,6 +1,7 @@
 // Which divine beast goes with the party, what it can do, and the others that would come.
 #include "core/table.h"
 #include "data/divine_beasts.h"
+#include "data/portraits.h"
 #include "data/skills.h"
 #include "effects/effects.h"
 #include "growth/beasts.h"
@@ -14,6 +15,7 @@
 #include "menu/top_menu.h"
 #include "party/party.h"
 #include "render/render.h"
+#include "resources/images.h"
 #include "script/script.h"
 #include "sound/sound.h"
 
@@ -23,10 +25,16 @@ namespace {
 
 using View = BeastsPage::View;
 
-constexpr int change_button = 0, buttons = 2, read_key = 2, middle = 265;
+constexpr int change_button = 0, buttons = 2, read_key = 2, middle = 265, beside_hero = image_slot::portrait + 1;
 
 BeastsPage& page(gameSystem& game) { return growth_screens(game).beasts; }
 int beast_here(const gameSystem& game) { return game.scr_hensu[word.beast_set]; }
+
+void load_beast(gameSystem& game)
+{
+    image_ptn_set_name_png(game, "set1", beside_hero, guest_patterns[1],
+                           row_or(divine_beasts, beast_here(game)).picture);
+}
 
 void open_list(gameSystem& game)
 {
@@ -62,6 +70,7 @@ void step_others(gameSystem& game)
     if (step_cells(game) != ListStep::chosen) return;
     snd_req_sub(game, confirm_sound, 1);
     call_beast(game, game.have_item_list[game.itemIdx]);
+    load_beast(game);
     page(game).view = View::top;
     EffectRequest2D(game, joy, middle + game.screen_ofx, name_y + game.screen_ofy, game.end_cam_layer, true);
 }
@@ -76,11 +85,24 @@ void menu_shinjuu_soubi_ctrl(gameSystem& game)
     }
 }
 
+// It looks over the edge of a window.
+void draw_beast(gameSystem& game, int x, int edge, int zoom)
+{
+    constexpr int half_width = 300, chin = 365;
+    setClipPush(game);
+    setClip(game, 0, -game.screen_ofy, 960, game.screen_ofy + edge);
+    draw_ptn_sub2(game, guest_patterns[1], x - half_width * zoom / 100, edge - chin * zoom / 100, zoom, zoom, 0, 100,
+                  100);
+    setClipPop(game);
+}
+
 void draw_top(gameSystem& game)
 {
     constexpr int left = 45, top = 110, width = 440, height = 420, ornament = 948;
     constexpr std::u16string_view labels[] = {u"変　更", u"効果確認"};
+    const bool active = page(game).view == View::top;
     draw_member_bust(game);
+    if (active) draw_beast(game, middle, top + 4, 36);
     window_draw(game, left + 3, top + 3, width, height, window_panel, 1, 0, 50);
     window_draw(game, left, top, width, height, window_panel, 1, 100, 100);
     for (const int y : {186, 320}) draw_ptn_sub(game, ornament, 91, y, 100, 100, 0);
@@ -91,7 +113,6 @@ void draw_top(gameSystem& game)
     game.font_size = 21;
     drawString_sub(game, row_or(divine_beasts, beast_here(game)).name, middle, 269, 1);
     draw_win_line(game, 95, 296, 338, 100);
-    const bool active = page(game).view == View::top;
     for (int i = 0; i < buttons; ++i)
         text_button_draw(game, labels[i], {175, 370 + 64 * i, 180, 36}, window_button,
                          IsKeyPad(game) && page(game).button == i, active ? KEY_DIR_0 + i : 0, 21);
@@ -102,6 +123,7 @@ void draw_skill_window(gameSystem& game)
 {
     const int skill = first_beast_skill + beast_here(game);
     back_mesh_draw(game, std::min(game.dialogAniTime * 25, 127));
+    draw_beast(game, 480, 214, 66);
     window_draw(game, 0, 212, 960, 140, window_box, 1, 100, 100);
     draw_win_line(game, 70, 258, 820, 100);
     __setColor(game, brown);
@@ -157,6 +179,7 @@ void menu_shinjuu_soubi_ret(gameSystem& game)
         return;
     }
     release_member_bust(game);
+    image_delete(game, beside_hero);
     game.not_flip_cnt = 1;
     return_to_choices(game);
     kill_menu(game);
@@ -170,5 +193,6 @@ void menu_shinjuu_soubi_init(gameSystem& game)
     game.sftKeyChg = 2;
     game.sftKeyChg2 = 0;
     show_member(game, std::max(0, tairetu_idx_get(game, 0)));
+    load_beast(game);
     add_menu(game, menu_shinjuu_soubi_ctrl, menu_shinjuu_soubi_draw, menu_shinjuu_soubi_ret);
 }

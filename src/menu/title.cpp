@@ -40,7 +40,8 @@ void draw_logo(gameSystem& game, int left, int top)
     const int t = game.titleAnimTime;
     for (const Layer& layer : layers)
         if (t < layer.starts)
-            draw_slot(game, layer.slot, left + layer.x, top + layer.y, 100, std::min(100, (layer.starts - t) * 100 / 60));
+            draw_slot(game, layer.slot, left + layer.x, top + layer.y, 100,
+                      std::min(100, (layer.starts - t) * 100 / 60));
 }
 
 void show_logo_model(gameSystem& game)
