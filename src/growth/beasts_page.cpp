@@ -158,7 +158,7 @@ void draw_others(gameSystem& game)
         draw_list_text(game, std::array{get_pname_chg(game, skill_setumei(skill, 0)),
                                         get_pname_chg(game, skill_setumei(skill, 1))});
     }
-    draw_cells(game, {[](gameSystem&, int) { return 100; }, shinjuu_button_draw}, true, true);
+    draw_cells(game, {[](gameSystem&, int) { return 100; }, shinjuu_button_draw}, true);
     draw_list_tab(game, u"神獣", 480, true, false, 0);
     draw_list_pages(game, true);
 }

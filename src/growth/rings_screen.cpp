@@ -226,7 +226,7 @@ void draw_rings(gameSystem& game)
         draw_list_text(game, std::array<std::u16string, 1>{u"強化できるリングはありません。"});
     else
         draw_list_text(game, GetItemDescription(game, ring));
-    draw_cells(game, {ring_shade, ring_button_draw}, chooses, true);
+    draw_cells(game, {ring_shade, ring_button_draw}, chooses);
     draw_list_tab(game, u"リング", 480, true, false, 0);
     draw_list_pages(game, chooses);
     if (game.menu_pos_add_x == 0) ring_sub_win_draw(game, ring < 0 ? -1 : ring + 1);
@@ -271,7 +271,8 @@ void draw_food(gameSystem& game)
         draw_list_text(game, std::array<std::u16string, 1>{u"選択できるアイテムはありません。"});
     else
         draw_list_text(game, GetItemDescription(game, game.shop_item_list[game.itemIdx]));
-    draw_cells(game, {food_shade, food_button_draw}, chooses, !screen.on_buttons);
+    draw_cells(game, {food_shade, food_button_draw}, chooses,
+               screen.on_buttons ? CellCursor::hidden : CellCursor::framed);
     draw_buttons(game, chooses);
     draw_list_pages(game, chooses);
     draw_need(game);

@@ -10,7 +10,7 @@ namespace {
 
 constexpr int left = 99, top = 86, pitch_x = 392, pitch_y = 90, page_width = 960;
 
-void draw_page(gameSystem& game, const CellLook& look, int first, int slid, bool with_keys, bool with_cursor)
+void draw_page(gameSystem& game, const CellLook& look, int first, int slid, bool with_keys, CellCursor cursor)
 {
     for (int k = 0; k < cells_on_page; ++k) {
         const int entry = first + k, x = left + slid + pitch_x * (k % cell_columns),
@@ -20,11 +20,11 @@ void draw_page(gameSystem& game, const CellLook& look, int first, int slid, bool
             continue;
         }
         window_draw(game, x + 3, y + 3, cell_width, cell_height, window_cell, 1, 0, 50);
-        const bool cursor = with_cursor && entry == game.itemIdx;
+        const bool at = cursor != CellCursor::hidden && entry == game.itemIdx;
         const int shade = look.shade(game, entry), sunk = with_keys && IsKeyOshikomi(game, KEY_DIR_0 + k) ? 3 : 0;
-        window_draw(game, x + sunk, y + sunk, cell_width, cell_height, cursor ? window_lit_cell : window_cell, 1, shade,
-                    100);
-        __setColor(game, shade < 100 ? grey : cursor ? yellow : white);
+        window_draw(game, x + sunk, y + sunk, cell_width, cell_height,
+                    at && cursor == CellCursor::framed ? window_lit_cell : window_cell, 1, shade, 100);
+        __setColor(game, shade < 100 ? grey : at ? yellow : white);
         look.contents(game, entry, x + sunk, y + sunk, shade);
         if (with_keys) sys_key_req(game, KEY_DIR_0 + k, x, y, cell_width, cell_height, 2);
     }
@@ -32,15 +32,15 @@ void draw_page(gameSystem& game, const CellLook& look, int first, int slid, bool
 
 }
 
-void draw_cells(gameSystem& game, const CellLook& look, bool with_keys, bool with_cursor)
+void draw_cells(gameSystem& game, const CellLook& look, bool with_keys, CellCursor cursor)
 {
     const int slid = game.menu_pos_add_x, side = slid > 0 ? 1 : -1;
     const bool rests = slid == 0 && game.menu_pos_spd_x == 0;
     setClipPush(game);
     setClip(game, left - 47, top - 6, 856, 368);
-    draw_page(game, look, game.itemIdxSta, slid, with_keys && rests, with_cursor && slid == 0);
+    draw_page(game, look, game.itemIdxSta, slid, with_keys && rests, slid == 0 ? cursor : CellCursor::hidden);
     const int next = game.menu_flick_jump_idx != -1 ? game.menu_flick_jump_idx : game.itemIdxSta - side * cells_on_page;
-    if (slid != 0 && next >= 0) draw_page(game, look, next, slid - side * page_width, false, false);
+    if (slid != 0 && next >= 0) draw_page(game, look, next, slid - side * page_width, false, CellCursor::hidden);
     setClipPop(game);
 }
 

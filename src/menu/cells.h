@@ -3,14 +3,17 @@
 
 #include "state/game.h"
 
+#include <functional>
+
 constexpr int cell_width = 370, cell_height = 84;
 
-// How the buttons of one list look: their brightness in per cent, and what stands on them.
+// How the buttons of one list look: their brightness in per cent, and what stands on them, in the colour that is set.
 struct CellLook {
-    int (*shade)(gameSystem& game, int entry);
-    void (*contents)(gameSystem& game, int entry, int x, int y, int shade); // its names in the colour that is set
+    std::function<int(gameSystem& game, int entry)> shade;
+    std::function<void(gameSystem& game, int entry, int x, int y, int shade)> contents;
 };
-void draw_cells(gameSystem& game, const CellLook& look, bool with_keys, bool with_cursor);
+enum class CellCursor { framed, text_only, hidden };
+void draw_cells(gameSystem& game, const CellLook& look, bool with_keys, CellCursor cursor = CellCursor::framed);
 
 // What the player did in a list. While the cursor is elsewhere on the screen, only its pages turn.
 enum class ListStep { nothing, chosen, left_page };

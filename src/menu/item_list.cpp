@@ -18,7 +18,6 @@
 
 namespace {
 
-constexpr int left = 99, top = 86, width = 370, height = 84, pitch_x = 392, pitch_y = 90, page_width = 960;
 constexpr int first_ring_slot = 3;
 
 struct Thing {
@@ -121,28 +120,6 @@ void draw_thing(gameSystem& game, CellKind kind, int i, int x, int y, int shade)
     }
 }
 
-void draw_page(gameSystem& game, CellKind kind, CellCursor cursor, bool with_keys, int first, int offset)
-{
-    for (int j = 0; j < cells_on_page; ++j) {
-        const int i = first + j, x = left + offset + pitch_x * (j % cell_columns),
-                  y = top + pitch_y * (j / cell_columns);
-        if (i >= game.have_item_list_max) {
-            empty_cell_draw(game, x, y, width, height);
-            continue;
-        }
-        window_draw(game, x + 3, y + 3, width, height, window_cell, 1, 0, 50);
-        const bool at = i == game.itemIdx && cursor != CellCursor::hidden;
-        const bool dim = kind == CellKind::to_wear ? worn_already(game, game.have_item_list[i])
-                                                   : is_useless_now(game, thing_at(game, kind, i).item);
-        const int shade = dim ? 50 : 100, sunk = with_keys && IsKeyOshikomi(game, KEY_DIR_0 + j) ? 3 : 0;
-        window_draw(game, x + sunk, y + sunk, width, height,
-                    at && cursor == CellCursor::framed ? window_lit_cell : window_cell, 1, shade, 100);
-        __setColor(game, dim ? grey : at ? yellow : white);
-        draw_thing(game, kind, i, x + sunk, y + sunk, shade);
-        if (with_keys) sys_key_req(game, KEY_DIR_0 + j, x, y, width, height, 2);
-    }
-}
-
 }
 
 int shown_member(const gameSystem& game) { return game.scr_hensu[word.formation[game.show_chr]]; }
@@ -150,8 +127,8 @@ int shown_member(const gameSystem& game) { return game.scr_hensu[word.formation[
 void draw_piece_card(gameSystem& game, bool weapon, int place, int x, int y)
 {
     const Thing piece{weapon ? GetWeaponItemID(game, place) : GetArmorItemID(game, place), place};
-    window_draw(game, x + 3, y + 3, width, height, window_cell, 1, 0, 50);
-    window_draw(game, x, y, width, height, window_cell, 1, 100, 100);
+    window_draw(game, x + 3, y + 3, cell_width, cell_height, window_cell, 1, 0, 50);
+    window_draw(game, x, y, cell_width, cell_height, window_cell, 1, 100, 100);
     item_icon_draw(game, get_item_icon(piece.item), x + 14, y + 13, 100, -1);
     __setColor(game, white);
     draw_piece(game, piece, x, y, 100);
@@ -162,17 +139,15 @@ void item_list_draw2(gameSystem& game, CellKind kind, CellCursor cursor, bool wi
     game.huti_col = game.shadow_col = 0;
     game.huti_alpha = game.shadow_alpha = 255;
     game.font_size = 19;
-    const int slid = game.menu_pos_add_x;
-    if (slid == 0)
-        return draw_page(game, kind, cursor, with_keys && !game.dialogFlg && game.menu_pos_spd_x == 0, game.itemIdxSta,
-                         0);
-    const int side = slid > 0 ? 1 : -1;
-    const int next = game.menu_flick_jump_idx != -1 ? game.menu_flick_jump_idx : game.itemIdxSta - side * cells_on_page;
-    setClipPush(game);
-    setClip(game, left - 47, top - 6, 856, 368);
-    draw_page(game, kind, CellCursor::hidden, false, game.itemIdxSta, slid);
-    if (next >= 0) draw_page(game, kind, CellCursor::hidden, false, next, slid - side * page_width);
-    setClipPop(game);
+    const auto shade = [kind](gameSystem& game, int i) {
+        const bool dim = kind == CellKind::to_wear ? worn_already(game, game.have_item_list[i])
+                                                   : is_useless_now(game, thing_at(game, kind, i).item);
+        return dim ? 50 : 100;
+    };
+    const auto contents = [kind](gameSystem& game, int i, int x, int y, int shade) {
+        draw_thing(game, kind, i, x, y, shade);
+    };
+    draw_cells(game, {shade, contents}, with_keys && !game.dialogFlg, cursor);
 }
 
 void draw_list_window(gameSystem& game)

@@ -1,7 +1,7 @@
 // Things in pages of eight cells: the list on screen with its cursor, in the window that all such lists share.
 #pragma once
 
-#include "state/game.h"
+#include "menu/cells.h"
 
 #include <span>
 #include <string>
@@ -10,7 +10,6 @@
 constexpr int cells_on_page = 8, cell_columns = 2, cell_rows = 4; // their soft keys are the first eight
 
 enum class CellKind { thing, to_wear, weapon, armour, favourite };
-enum class CellCursor { framed, text_only, hidden };
 
 void item_list_draw2(gameSystem& game, CellKind kind, CellCursor cursor, bool with_keys);
 void draw_piece_card(gameSystem& game, bool weapon, int place, int x, int y); // one piece, by its place in the bag

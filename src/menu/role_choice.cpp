@@ -182,7 +182,7 @@ void menu_soubi_role_draw(gameSystem& game)
     draw_list_window(game);
     draw_list_tab(game, u"ロール", 480, true, false, 0);
     draw_description(game);
-    draw_cells(game, {shade_of, draw_entry}, free, true);
+    draw_cells(game, {shade_of, draw_entry}, free);
     draw_list_pages(game, free);
     if (count > 0) draw_bonus(game);
     menuSoftButtonDraw(game, skills_icon, skills_caption, 1, count > 0 && free ? KEY_DIR_0 + skills_key : 0,
