@@ -194,7 +194,7 @@ void draw_gold(gameSystem& game, RectInt main)
     draw_ptn_sub2(game, gold, x + 20, y + 20 - get_ptn_height(game, gold) * scale / 200, scale, scale, 0, 100, 100);
     __setColor(game, white);
     game.font_size = 19;
-    _drawStringRight(game, number_text(sint_get(game.scr_hensu, word.gold)), x + width - 24, y + 10);
+    _drawStringRight(game, number_text(sint_get(game.scr_hensu, word.gold)), x + width - 40, y + 10);
 }
 
 // What the next raise brings.

@@ -293,11 +293,13 @@ void RouletteDraw(gameSystem& game)
     draw_wheel(game);
     __setColor(game, white);
     game.font_size = 19;
-    if (rests)
+    if (rests) {
+        window_draw(game, 320, 479, 320, 32, window_inset, 1, 100, 100);
         drawString_sub(game,
                        left > 0 ? u"本日の残り回数　：　" + get_str_large_numL(left, 0) + u"回"
                                 : u"本日のルーレットは終了しました",
                        480, 486, 5);
+    }
     draw_start_button(game, rests && !game.dialogFlg && slid == 0, left > 0 || !rests);
     game.draw_ofy -= static_cast<float>(slid);
     dim_behind_reward(game);

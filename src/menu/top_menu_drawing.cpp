@@ -114,9 +114,9 @@ void TopMenuButtonDraw(gameSystem& game, int entry, float x, float y, int alpha,
     game.huti_col = 0;
     game.huti_alpha = 255;
     game.font_size = 19;
-    drawString_subF(game, shown.name, left + 72, top + 21, locked ? 0 : 4);
+    drawString_subF(game, shown.name, left + 64, top + 21, locked ? 0 : 4);
     if (!second && place == quests && sub_quest_to_report(game))
-        draw_ptn_sub2F(game, attention, left + 76 + static_cast<float>(str_getWidth(game, shown.name)), top + 14, 80,
+        draw_ptn_sub2F(game, attention, left + 68 + static_cast<float>(str_getWidth(game, shown.name)), top + 14, 80,
                        80, 0, alpha, 100);
 }
 
