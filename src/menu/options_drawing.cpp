@@ -145,9 +145,9 @@ void draw_options_buttons(gameSystem& game)
         const int sunk = draw_win_cur_area(game, b.box.x, b.box.y, b.box.width, b.box.height,
                                            lit ? window_lit_button : window_button, 1, free ? 100 : 50, 100,
                                            free && screen.wait == 0 ? KEY_DIR_0 + b.key : 0);
-        __setColor(game, !free ? dark_grey : lit ? yellow : white);
+        __setColor(game, !free ? grey : lit ? yellow : white);
         game.font_size = 18;
-        drawString_sub(game, b.label, 480 + sunk, b.box.y + 8 + sunk, free ? centred | outlined : centred);
+        drawString_sub(game, b.label, 480 + sunk, b.box.y + 8 + sunk, centred | outlined);
     }
     game.font_size = 19;
 }
