@@ -165,10 +165,7 @@ struct Requests {
 void draw_menus(gameSystem& game, Requests& requests)
 {
     if (requests.has(ask_top_menu)) {
-        if (!game.world_jump_flg) {
-            TopMenuDraw(game, 0, requests.asked);
-            MenuActTimeEndChk(game);
-        }
+        if (!game.world_jump_flg) TopMenuDraw(game, 0, requests.asked);
         if (!requests.has(ask_menu)) requests.served |= ask_top_menu;
     }
     if (requests.has(ask_menu)) {

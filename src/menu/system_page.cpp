@@ -115,18 +115,7 @@ void menu_sys_ctrl(gameSystem& game)
     game.selSys = sel_ctrl(game);
 }
 
-void menu_sys_draw(gameSystem& game)
-{
-    const int a = game.pageChgAnimetion, steps = page_steps - a;
-    for (int i = 0; i < entries_on_page; ++i) {
-        if (a > 0)
-            TopMenuButtonDraw(game, i, static_cast<float>(12 + 4 * steps), static_cast<float>(54 + 78 * i + 2 * steps),
-                              a * 100 / page_steps, a * 100 / page_steps);
-        TopMenuButtonDraw(game, i + entries_on_page, static_cast<float>(12 - 4 * a),
-                          static_cast<float>(54 - 2 * a + 78 * i), steps * 100 / page_steps, 100);
-    }
-    if (a > 0) --game.pageChgAnimetion;
-}
+void menu_sys_draw(gameSystem& game) { draw_top_buttons(game, entries_on_page); }
 
 // Back closes the whole menu.
 void menu_sys_ret(gameSystem& game)

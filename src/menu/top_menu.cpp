@@ -157,6 +157,7 @@ int tapped_member(const gameSystem& game)
 void menu_ctrl(gameSystem& game)
 {
     menu_work(game).last_step = game.sysTim;
+    if (game.pageChgAnimetion > 0) --game.pageChgAnimetion;
     const bool busy = game.menu_pos_spd_x != 0 || (game.selMnu == 0 && game.efe_draw_flg != 0);
     game.sftKeyChg = busy ? 0 : 2;
     if (!MenuActTimeEndChk(game) || game.menuBackFadeTime != 0)

@@ -19,7 +19,7 @@ void lead_with(gameSystem& game, int character);
 void lead_with_next(gameSystem& game);
 int tapped_entry(const gameSystem& game);  // of a page, -1 none
 int tapped_member(const gameSystem& game); // the character of a panel, -1 none
-void TopMenuButtonDraw(gameSystem& game, int entry, float x, float y, int alpha, int brightness);
+void draw_top_buttons(gameSystem& game, int first); // of the page that begins with this entry
 void menu_sys_init(gameSystem& game);
 void menu_select_init(gameSystem& game);
 void return_to_choices(gameSystem& game); // a screen behind them closes

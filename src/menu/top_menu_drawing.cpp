@@ -39,20 +39,6 @@ void draw_background(gameSystem& game)
         draw_menu_back(game, -1);
 }
 
-void draw_buttons(gameSystem& game)
-{
-    const int a = game.pageChgAnimetion, steps = page_steps - a;
-    for (int i = 0; i < entries_on_page; ++i) {
-        const float slid = away(game, std::abs(3 - i)) * (i <= 3 ? -1 : 1);
-        const auto x = static_cast<float>(12 - 4 * a), y = static_cast<float>(54 - 2 * a + 78 * i) + slid;
-        if (a > 0)
-            TopMenuButtonDraw(game, i + entries_on_page, static_cast<float>(12 + 4 * steps),
-                              static_cast<float>(54 + 78 * i + 2 * steps), a * 100 / page_steps, a * 100 / page_steps);
-        TopMenuButtonDraw(game, i, x, y, steps * 100 / page_steps, 100);
-    }
-    if (a > 0) --game.pageChgAnimetion;
-}
-
 void draw_values(gameSystem& game, int character, int x, int y)
 {
     const int hp = sint_get2(game.scr_hensu, word.hp_low[character], word.hp_high[character]);
@@ -96,8 +82,6 @@ void draw_party(gameSystem& game)
     }
 }
 
-}
-
 void TopMenuButtonDraw(gameSystem& game, int entry, float x, float y, int alpha, int brightness)
 {
     constexpr int face = 852, lit_face = 853, attention = 741, quests = 3;
@@ -120,6 +104,21 @@ void TopMenuButtonDraw(gameSystem& game, int entry, float x, float y, int alpha,
                        80, 0, alpha, 100);
 }
 
+}
+
+void draw_top_buttons(gameSystem& game, int first)
+{
+    const int a = game.pageChgAnimetion, steps = page_steps - a, leaving = entries_on_page - first;
+    for (int i = 0; i < entries_on_page; ++i) {
+        const float slid = away(game, std::abs(3 - i)) * (i <= 3 ? -1 : 1);
+        if (a > 0)
+            TopMenuButtonDraw(game, leaving + i, static_cast<float>(12 + 4 * steps),
+                              static_cast<float>(54 + 78 * i + 2 * steps), a * 100 / page_steps, a * 100 / page_steps);
+        TopMenuButtonDraw(game, first + i, static_cast<float>(12 - 4 * a),
+                          static_cast<float>(54 - 2 * a + 78 * i) + slid, steps * 100 / page_steps, 100);
+    }
+}
+
 void TopMenuDraw(gameSystem& game, int mode, int requests)
 {
     draw_background(game);
@@ -127,7 +126,7 @@ void TopMenuDraw(gameSystem& game, int mode, int requests)
     if (!(requests & page_covered) || (game.systemMenuDrawFlg && !full_screen)) {
         game.shadow_col = 0;
         game.shadow_alpha = 255;
-        if (!game.systemMenuDrawFlg) draw_buttons(game);
+        if (!game.systemMenuDrawFlg) draw_top_buttons(game, 0);
         draw_party(game);
         const int slid = static_cast<int>(away(game, 1));
         constexpr int gauge_known = 135;
