@@ -270,8 +270,9 @@ void menu_arena_ctrl(gameSystem& game)
         if (message_is_read(game, message_key)) screen.page = ArenaScreens::ranks;
         return;
     case ArenaScreens::asks:
-        if (dialog_ctrl(game, first_answer, true, true, true) == Answer::open) return;
-        game.selAsk == 1 ? OnArenaStart(game) : void(screen.page = ArenaScreens::ranks);
+        const Answer given = dialog_ctrl(game, first_answer, true);
+        if (given == Answer::open) return;
+        given == Answer::yes ? OnArenaStart(game) : void(screen.page = ArenaScreens::ranks);
     }
 }
 

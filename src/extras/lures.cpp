@@ -237,8 +237,9 @@ void mayose_ctrl(gameSystem& game)
     if (screen.state == LureScreen::tells) {
         if (message_is_read(game, message_key)) screen.state = LureScreen::lures;
     } else if (screen.state == LureScreen::asks) {
-        if (dialog_ctrl(game, first_answer, true, true, false) == Answer::open) return;
-        game.selAsk == 1 ? start_lure(game) : void(screen.state = LureScreen::lures);
+        const Answer given = dialog_ctrl(game, first_answer);
+        if (given == Answer::open) return;
+        given == Answer::yes ? start_lure(game) : void(screen.state = LureScreen::lures);
     } else {
         choose(game);
     }

@@ -68,9 +68,10 @@ void step_material(gameSystem& game)
         return;
     }
     if (screen.state == PotScreen::asks) {
-        if (dialog_ctrl(game, first_answer_key, true, true, false) == Answer::open) return;
+        const Answer given = dialog_ctrl(game, first_answer_key);
+        if (given == Answer::open) return;
         screen.state = PotScreen::chooses;
-        if (game.selAsk == 1) convert(game);
+        if (given == Answer::yes) convert(game);
         return;
     }
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {

@@ -239,9 +239,10 @@ void step_food(gameSystem& game)
     PotScreen& screen = pot_screen(game);
     if (reads_message(game)) return;
     if (screen.state == PotScreen::asks) {
-        if (dialog_ctrl(game, first_answer_key, true, true, false) == Answer::open) return;
+        const Answer given = dialog_ctrl(game, first_answer_key);
+        if (given == Answer::open) return;
         screen.state = PotScreen::chooses;
-        if (game.selAsk == 1) grow(game);
+        if (given == Answer::yes) grow(game);
         return;
     }
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) return back_to_rings(game);

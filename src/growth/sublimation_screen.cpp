@@ -76,8 +76,9 @@ void step_list(gameSystem& game)
 
 void step_question(gameSystem& game)
 {
-    if (dialog_ctrl(game, first_answer_key, true, true, false) == Answer::open) return;
-    state_of(game) = game.selAsk == 1 ? State::raises : State::lists;
+    const Answer given = dialog_ctrl(game, first_answer_key);
+    if (given == Answer::open) return;
+    state_of(game) = given == Answer::yes ? State::raises : State::lists;
     if (state_of(game) == State::lists) return;
     const RectInt main = rect(game, "main");
     begin_moment(game, raised_effect, {main.x + main.width / 2, 320});

@@ -131,13 +131,13 @@ bool drawDialog(gameSystem& game)
     return true;
 }
 
-Answer dialog_ctrl(gameSystem& game, int first_key, bool back_answers, bool with_sound, bool show_choice)
+Answer dialog_ctrl(gameSystem& game, int first_key, bool show_choice)
 {
     constexpr long keys = DEF_KEY_MOVE | _KEY_DIR_SELECT;
     if (game.dialogSelectWait > 0) {
         if (--game.dialogSelectWait > 0) return Answer::open;
         snd_req_sub(game, confirm_sound, 1);
-        return Answer::given;
+        return game.selAsk ? Answer::yes : Answer::no;
     }
     bool decided = false;
     if (!(game.joyTrg & keys))
@@ -146,7 +146,7 @@ Answer dialog_ctrl(gameSystem& game, int first_key, bool back_answers, bool with
                 game.selAsk = answer;
                 decided = true;
             }
-    if (back_answers && game.joyOldOffTrg & _KEY_DIR_SOFT1) {
+    if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
         game.selAsk = 0;
         decided = true;
     }
@@ -161,8 +161,8 @@ Answer dialog_ctrl(gameSystem& game, int first_key, bool back_answers, bool with
         game.dialogSelectWait = 1;
         return Answer::open;
     }
-    if (with_sound) snd_req_sub(game, confirm_sound, 1);
-    return Answer::given;
+    snd_req_sub(game, confirm_sound, 1);
+    return game.selAsk ? Answer::yes : Answer::no;
 }
 
 void sel_dialog_draw(gameSystem& game, int question_id, int first_key)

@@ -42,10 +42,10 @@ void put_on_the_best(gameSystem& game)
 
 void step_question(gameSystem& game)
 {
-    if (dialog_ctrl(game, first_answer_key, true, true, false) == Answer::open) return;
+    const Answer given = dialog_ctrl(game, first_answer_key);
+    if (given == Answer::open) return;
     game.mnuFlg &= ~asks;
-    if (game.selAsk == 1) put_on_the_best(game);
-    game.selAsk = 0;
+    if (given == Answer::yes) put_on_the_best(game);
 }
 
 void confirm(gameSystem& game)

@@ -60,10 +60,10 @@ void throw_away(gameSystem& game)
 
 void step_discarding(gameSystem& game)
 {
-    if (dialog_ctrl(game, first_answer_key, true, true, false) == Answer::open) return;
+    const Answer given = dialog_ctrl(game, first_answer_key);
+    if (given == Answer::open) return;
     game.mnuFlg &= ~discarding;
-    if (game.selAsk == 1) throw_away(game);
-    game.selAsk = 0;
+    if (given == Answer::yes) throw_away(game);
 }
 
 void toggle_mark(gameSystem& game)

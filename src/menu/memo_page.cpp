@@ -125,9 +125,10 @@ void press_button(gameSystem& game)
 
 void answer(gameSystem& game)
 {
-    if (dialog_ctrl(game, memo_answer_key, true, true, false) == Answer::open) return;
-    memo(game).state = game.selAsk == 1 ? MemoPage::travels : MemoPage::browses;
-    if (game.selAsk != 1) return;
+    const Answer given = dialog_ctrl(game, memo_answer_key);
+    if (given == Answer::open) return;
+    memo(game).state = given == Answer::yes ? MemoPage::travels : MemoPage::browses;
+    if (given != Answer::yes) return;
     game.sftKeyChg = 0;
     efe_set(game, 12, 10, 9999, 9999, 0);
 }

@@ -80,10 +80,10 @@ bool drawDialog(gameSystem& game);
 void dialog_style_msg_draw(gameSystem& game, std::u16string_view text, int key);
 void menu_dialog_draw(gameSystem& game, std::span<const std::u16string_view> lines, int ok_key);
 
-// A question with two answers: draw it, and ask each step; the answer is `selAsk`.
-enum class Answer { open, given };
+// A question with two answers: draw it, and ask each step. The cursor is `selAsk`; the back key says no.
+enum class Answer { open, no, yes };
 void sel_dialog_draw(gameSystem& game, int question_id, int first_key);
-Answer dialog_ctrl(gameSystem& game, int first_key, bool back_answers, bool with_sound, bool show_choice);
+Answer dialog_ctrl(gameSystem& game, int first_key, bool show_choice = false);
 
 // Buttons of many screens.
 void draw_ptn_key2(gameSystem& game, std::u16string_view text, int x, int y, int key, int idx, int csr, int sel);

@@ -72,8 +72,9 @@ void step_name_entry(gameSystem& game)
     const NameEntry& entry = menu_work(game).name;
     engine::TextField& field = game.engine->text_field;
     if (entry.state == NameEntry::confirms) {
-        if (dialog_ctrl(game, first_answer_key, true, true, false) == Answer::open) return;
-        if (game.selAsk == 0) return write(game);
+        const Answer given = dialog_ctrl(game, first_answer_key);
+        if (given == Answer::open) return;
+        if (given == Answer::no) return write(game);
         name_data_set(game, entry.character, field.text);
         return close_name_entry(game);
     }

@@ -247,8 +247,9 @@ void ask_for_title(gameSystem& game)
 void answer(gameSystem& game)
 {
     OptionsScreen& screen = options_screen(game);
-    if (dialog_ctrl(game, 0, true, true, false) == Answer::open) return;
-    const bool yes = game.selAsk == 1;
+    const Answer given = dialog_ctrl(game, 0);
+    if (given == Answer::open) return;
+    const bool yes = given == Answer::yes;
     if (screen.over == Over::volumes_question && yes) reset_volumes(game);
     const bool leaves = screen.over == Over::title_question && yes;
     screen.over = leaves ? Over::wipe : Over::nothing;

@@ -77,10 +77,10 @@ void set_role(gameSystem& game)
 
 void step_question(gameSystem& game)
 {
-    if (dialog_ctrl(game, first_answer_key, true, true, false) == Answer::open) return;
+    const Answer given = dialog_ctrl(game, first_answer_key);
+    if (given == Answer::open) return;
     game.mnuFlg &= ~asks;
-    if (game.selAsk == 1) set_role(game);
-    game.selAsk = 0;
+    if (given == Answer::yes) set_role(game);
 }
 
 void choose(gameSystem& game)

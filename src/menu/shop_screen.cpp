@@ -157,11 +157,11 @@ void step_count(gameSystem& game)
 
 void step_question(gameSystem& game)
 {
-    if (dialog_ctrl(game, shop_key::first_answer, true, true, false) == Answer::open) return;
+    const Answer given = dialog_ctrl(game, shop_key::first_answer);
+    if (given == Answer::open) return;
     const bool leaves = screen_of(game).state == ShopScreen::leaves;
     screen_of(game).state = ShopScreen::chooses;
-    if (game.selAsk != 1) return;
-    game.selAsk = 0;
+    if (given != Answer::yes) return;
     if (leaves) return leave(game);
     shop_buy(game);
     if (game.shop_mode == shop_mode::sell) start_list(game); // it lists what is left
@@ -179,7 +179,6 @@ void menu_shop_init(gameSystem& game, int mode, int shop)
     open = 0;
     if (!open_shop_list(game, mode, shop)) return;
     if (mode != shop_opening::premium_stones) open = static_cast<short>(mode); // the save point's menu runs that one
-    game.selPha = game.selTab = 0;
     start_list(game);
     load_system_picture(game, st_bup_p_ptn);
 }

@@ -91,8 +91,9 @@ void step_list(gameSystem& game, int mode)
 
 void step_question(gameSystem& game)
 {
-    if (dialog_ctrl(game, first_answer_key, true, true, false) == Answer::open) return;
-    page(game).state = game.selAsk == 1 ? TravelPage::leaves : TravelPage::chooses;
+    const Answer given = dialog_ctrl(game, first_answer_key);
+    if (given == Answer::open) return;
+    page(game).state = given == Answer::yes ? TravelPage::leaves : TravelPage::chooses;
     if (page(game).state != TravelPage::leaves) return;
     game.sftKeyChg = 0;
     efe_set(game, 12, 20, 9999, 9999, 0);

@@ -145,8 +145,9 @@ void choose(gameSystem& game)
 void answer(gameSystem& game)
 {
     SaveScreen& screen = save_screen(game);
-    if (dialog_ctrl(game, first_answer, true, true, false) == Answer::open) return;
-    if (game.selAsk == 0) {
+    const Answer given = dialog_ctrl(game, first_answer);
+    if (given == Answer::open) return;
+    if (given == Answer::no) {
         screen.state = State::chooses;
     } else if (screen.state == State::asks_to_leave) {
         screen.state = State::leaves;

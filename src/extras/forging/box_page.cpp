@@ -134,8 +134,9 @@ void step_box(gameSystem& game)
         if (message_is_read(game, close_key)) screen.state = State::chooses;
         return;
     }
-    if (dialog_ctrl(game, first_answer, true, true, false) == Answer::open) return;
-    if (game.selAsk == 0) {
+    const Answer given = dialog_ctrl(game, first_answer);
+    if (given == Answer::open) return;
+    if (given == Answer::no) {
         screen.state = State::chooses;
     } else if (screen.state == State::asks) {
         ask(game, State::asks_again);

@@ -61,8 +61,9 @@ void step_front(gameSystem& game)
 
 void step_question(gameSystem& game)
 {
-    if (dialog_ctrl(game, first_answer, true, true, false) == Answer::open) return;
-    if (game.selAsk == 1) return gatya_now_init(game);
+    const Answer given = dialog_ctrl(game, first_answer);
+    if (given == Answer::open) return;
+    if (given == Answer::yes) return gatya_now_init(game);
     forge_screens(game).state = State::chooses;
 }
 

@@ -203,8 +203,9 @@ void step_run(gameSystem& game)
         if (message_is_read(game, close_key)) to_front(game);
         return;
     default:
-        if (dialog_ctrl(game, first_answer, true, true, false) == Answer::open) return;
-        game.selAsk == 1 ? gatya_now_init(game) : to_front(game);
+        const Answer given = dialog_ctrl(game, first_answer);
+        if (given == Answer::open) return;
+        given == Answer::yes ? gatya_now_init(game) : to_front(game);
     }
 }
 
