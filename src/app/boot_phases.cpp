@@ -93,7 +93,7 @@ void reset_title_state(gameSystem& game)
     game.zoom_ofs = {};
     game.joy_wait = 6;
     game.joyTrg = 0;
-    game.selOpt = game.selOptSta = game.clr_save_flg = game.game_load_flg = 0;
+    game.clr_save_flg = game.game_load_flg = 0;
     game.startGameTime = game.suspendTime = 0;
     game.fldNum = game.plaNum = -1;
     game.bk_layer_zoom = 0;

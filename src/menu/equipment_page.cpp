@@ -9,6 +9,7 @@
 #include "menu/member_bust.h"
 #include "menu/menu.h"
 #include "menu/top_menu.h"
+#include "menu/work.h"
 #include "party/party.h"
 #include "render/render.h"
 #include "sound/sound.h"
@@ -23,7 +24,7 @@ int rows_of(int page) { return page == slots ? worn_slots : 2; }
 
 void turn_to(gameSystem& game, int page)
 {
-    game.selOpt = page;
+    menu_work(game).equipment_page = page;
     game.selNum = rows_of(page); // the buttons of the pages
     game.selMax = rows_of(page) + 1;
     game.selVec = 0;
@@ -50,9 +51,9 @@ void step_question(gameSystem& game)
 
 void confirm(gameSystem& game)
 {
-    if (game.selNum == rows_of(game.selOpt)) return;
+    if (game.selNum == rows_of(menu_work(game).equipment_page)) return;
     snd_req_sub(game, confirm_sound, 1);
-    if (game.selOpt == slots) {
+    if (menu_work(game).equipment_page == slots) {
         game.selEqu = game.selNum;
         return menu_soubi_sub_init(game);
     }
@@ -65,7 +66,7 @@ void menu_soubi_ctrl(gameSystem& game)
 {
     if (game.mnuFlg & asks) return step_question(game);
     if (step_member(game)) return;
-    const int page = game.selOpt, key = get_sc_key_idx(game.joyOldOffTrg);
+    const int page = menu_work(game).equipment_page, key = get_sc_key_idx(game.joyOldOffTrg);
     const bool at_pages = game.selNum == rows_of(page);
     if (key == first_page_key + !page || (at_pages && game.joyTrg & (_KEY_DIR_LEFT | _KEY_DIR_RIGHT))) {
         snd_req_sub(game, cursor_sound, 1);
@@ -124,12 +125,12 @@ void menu_soubi_draw(gameSystem& game)
 {
     const bool with_keys = !(game.mnuFlg & asks) && !game.dialogFlg;
     draw_member_page(game, with_keys);
-    game.selOpt == slots ? draw_slots(game, with_keys) : draw_best(game, with_keys);
+    menu_work(game).equipment_page == slots ? draw_slots(game, with_keys) : draw_best(game, with_keys);
     draw_win_line(game, 120, 470, 380, 100);
     constexpr std::u16string_view pages[] = {u"装備変更", u"最強装備"};
-    const bool cursor = IsKeyPad(game) && game.selNum == rows_of(game.selOpt);
+    const bool cursor = IsKeyPad(game) && game.selNum == rows_of(menu_work(game).equipment_page);
     for (int i = 0; i < 2; ++i)
-        draw_list_tab(game, pages[i], 230 + 160 * i, i == game.selOpt, cursor,
+        draw_list_tab(game, pages[i], 230 + 160 * i, i == menu_work(game).equipment_page, cursor,
                       with_keys ? KEY_DIR_0 + first_page_key + i : 0);
     window_draw(game, 133, 533, 360, 94, window_box, 1, 0, 50);
     window_draw(game, 130, 530, 360, 94, window_box, 1, 100, 100);
@@ -144,7 +145,7 @@ void menu_soubi_ret(gameSystem& game)
         return;
     }
     release_member_bust(game);
-    game.selOpt = game.selEqu = game.selNum = 0;
+    game.selEqu = game.selNum = 0;
     game.not_flip_cnt = 1;
     return_to_choices(game);
     kill_menu(game);

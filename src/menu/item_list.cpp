@@ -40,12 +40,13 @@ Thing thing_to_wear(const gameSystem& game, int entry)
     return {slot == 0 ? GetWeaponItemID(game, entry) : GetArmorItemID(game, entry), entry};
 }
 
-Thing thing_at(const gameSystem& game, CellKind kind, int i)
+Thing thing_at(gameSystem& game, CellKind kind, int i)
 {
     const int entry = game.have_item_list[i];
     if (kind == CellKind::to_wear) return thing_to_wear(game, entry);
     if (kind == CellKind::favourite)
-        return {game.genCnt == 0 ? GetWeaponItemID(game, entry) : GetArmorItemID(game, entry), entry};
+        return {menu_work(game).favourites_tab == 0 ? GetWeaponItemID(game, entry) : GetArmorItemID(game, entry),
+                entry};
     return {entry, kind == CellKind::thing ? -1 : game.shop_item_list[i]};
 }
 

@@ -208,7 +208,7 @@ void menu_item_draw(gameSystem& game)
 void menu_item_init(gameSystem& game)
 {
     game.sftKeyChg = 2;
-    game.sftKeyChg2 = game.genCnt = 0;
+    game.sftKeyChg2 = 0;
     game.player_max = player_num_get(game);
     game.use_item_num = -1;
     game.sub_cock_draw_cancel_flg = 0; // the party stays in sight

@@ -73,7 +73,7 @@ void open_top_menu(gameSystem& game)
     game.systemMenuDrawFlg = false;
     game.menuBackFadeTime = 8;
     game.menuActTimeForceEndCount = 0;
-    game.pageChgAnimetion = game.genCnt = 0;
+    game.pageChgAnimetion = 0;
     close_quick_menu(game);
     MenuActTimeSet(game, 18, 0, 0, 2, -1, 4);
     load_system_picture(game, st_bup_p_ptn);

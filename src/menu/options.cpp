@@ -35,7 +35,7 @@ void apply_volume(gameSystem& game, int row)
 
 void turn_page(gameSystem& game, int direction)
 {
-    const int to = game.selOptSta - direction * rows_on_page;
+    const int to = options_screen(game).first_row - direction * rows_on_page;
     game.menu_flick_jump_idx = to < 0 ? last_options_page : to > last_options_page ? 0 : -1;
     game.menu_pos_spd_x = direction;
     game.menu_pos_add_x = 0;
@@ -44,27 +44,30 @@ void turn_page(gameSystem& game, int direction)
 
 void go_to_page(gameSystem& game, int page)
 {
+    const OptionsScreen& screen = options_screen(game);
     const int to = page * rows_on_page;
-    if (to == game.selOptSta) return;
-    turn_page(game, to < game.selOptSta ? page_before : page_after);
+    if (to == screen.first_row) return;
+    turn_page(game, to < screen.first_row ? page_before : page_after);
     game.menu_flick_jump_idx = to;
 }
 
 bool page_turns(gameSystem& game)
 {
+    OptionsScreen& screen = options_screen(game);
     if (game.menu_pos_spd_x == 0) return false;
-    if (menu_flick_ctrl(game, game.selOptSta, rows_on_page)) {
-        if (game.menu_flick_jump_idx >= 0) game.selOptSta = game.menu_flick_jump_idx;
+    if (menu_flick_ctrl(game, screen.first_row, rows_on_page)) {
+        if (game.menu_flick_jump_idx >= 0) screen.first_row = game.menu_flick_jump_idx;
         game.menu_flick_jump_idx = -1;
-        game.selOpt = game.selOptSta;
-        options_screen(game).button = options_screen(game).held = 0;
+        screen.row = screen.first_row;
+        screen.button = screen.held = 0;
     }
     return true;
 }
 
 bool asked_for_page(gameSystem& game)
 {
-    const bool on_volume = options_screen(game).button == 0 && is_volume(game.selOpt);
+    const OptionsScreen& screen = options_screen(game);
+    const bool on_volume = screen.button == 0 && is_volume(screen.row);
     const long sideways = on_volume ? 0 : game.joyCnt;
     if (OnTap(game, _KEY_DIR_SC_UP, 105) || sideways & _KEY_DIR_LEFT) {
         turn_page(game, page_before);
@@ -73,7 +76,7 @@ bool asked_for_page(gameSystem& game)
     } else if (const int page = page_window_touch_ctrl(game, 480, 490, 16, 30, 6)) {
         go_to_page(game, page - 1);
     } else {
-        const PageFlick flick = menu_flick_chk(game, game.selOptSta, last_options_page);
+        const PageFlick flick = menu_flick_chk(game, screen.first_row, last_options_page);
         if (flick == PageFlick::past_end) turn_page(game, page_after);
         if (flick == PageFlick::past_start) turn_page(game, page_before);
     }
@@ -120,7 +123,7 @@ void drag_volumes(gameSystem& game)
         if (game.joy & 1L << (KEY_DIR_ANA_ALL + 1 + volume)) touched = volume;
     if (touched >= 0) {
         const int row = 5 + touched, x = game.shared_data.analog_gage_x_w[1 + touched] - game.screen_ofx - left;
-        game.selOpt = row;
+        screen.row = row;
         screen.button = 0;
         change_volume(game, row, std::clamp(x, 0, width) * 100 / width);
     } else if (screen.dragged >= 0) {
@@ -184,11 +187,11 @@ void move_cursor(gameSystem& game)
     OptionsScreen& screen = options_screen(game);
     const int step = game.joyCnt & _KEY_DIR_UP ? -1 : game.joyCnt & _KEY_DIR_DOWN ? 1 : 0;
     if (step == 0) return;
-    const int rows = rows_shown(game.selOptSta), places = rows + 2;
-    const int at = screen.button == 0 ? game.selOpt - game.selOptSta : rows - 1 + screen.button;
+    const int rows = rows_shown(screen.first_row), places = rows + 2;
+    const int at = screen.button == 0 ? screen.row - screen.first_row : rows - 1 + screen.button;
     const int to = (at + step + places) % places;
     screen.button = std::max(to - rows + 1, 0);
-    if (to < rows) game.selOpt = game.selOptSta + to;
+    if (to < rows) screen.row = screen.first_row + to;
     snd_req_sub(game, cursor_sound, 1);
 }
 
@@ -200,13 +203,14 @@ bool tapped(const gameSystem& game, int key)
 // A tap on another row moves there; on the chosen one it changes the value.
 bool tapped_row(gameSystem& game)
 {
-    for (int i = 0; i < rows_shown(game.selOptSta); ++i) {
-        const int row = game.selOptSta + i;
+    OptionsScreen& screen = options_screen(game);
+    for (int i = 0; i < rows_shown(screen.first_row); ++i) {
+        const int row = screen.first_row + i;
         const bool name = tapped(game, first_name_key + i), value = tapped(game, first_value_key + i);
         if (!name && !value) continue;
-        const bool chosen = row == game.selOpt && options_screen(game).button == 0;
-        options_screen(game).button = 0;
-        game.selOpt = row;
+        const bool chosen = row == screen.row && screen.button == 0;
+        screen.button = 0;
+        screen.row = row;
         if (value && chosen)
             confirm_row(game, row);
         else if (!chosen)
@@ -322,8 +326,8 @@ void browse(gameSystem& game)
     if (tapped(game, build_key)) screen.build_shown = !screen.build_shown;
     drag_volumes(game);
     if (screen.dragged >= 0 || pressed_button(game) || tapped_row(game) || asked_for_page(game)) return;
-    if (screen.button == 0 && is_volume(game.selOpt)) step_volume(game, game.selOpt);
-    if (screen.button == 0 && game.joyTrg & _KEY_DIR_SELECT) return confirm_row(game, game.selOpt);
+    if (screen.button == 0 && is_volume(screen.row)) step_volume(game, screen.row);
+    if (screen.button == 0 && game.joyTrg & _KEY_DIR_SELECT) return confirm_row(game, screen.row);
     move_cursor(game);
 }
 
@@ -342,7 +346,6 @@ int rows_shown(int first) { return std::min(rows_on_page, option_rows - first); 
 void menu_option_init(gameSystem& game)
 {
     options_screen(game) = {.over = Over::nothing, .dragged = -1};
-    game.selOpt = game.selOptSta = 0;
     game.sub_menu_flg = 0;
     game.sftKeyChg = 2;
     game.bk_bgm = game.shared_data.bgm_no;

@@ -22,10 +22,11 @@ enum : int { // of the table of options
 struct OptionsScreen {
     enum class Over { nothing, volumes_question, title_question, wipe, rights };
     Over over;
-    int button; // 0 on a row, 1 on the agreement's button, 2 on that of the rights
-    int wait;   // steps in which nothing answers
-    int held;   // steps that a volume key has repeated
-    int scroll; // of the rights, in pixels
+    int row, first_row; // the cursor, and the first row of the page
+    int button;         // 0 on a row, 1 on the agreement's button, 2 on that of the rights
+    int wait;           // steps in which nothing answers
+    int held;           // steps that a volume key has repeated
+    int scroll;         // of the rights, in pixels
     int scroll_speed;
     int dragged; // the volume under the finger, -1 none
     bool build_shown;

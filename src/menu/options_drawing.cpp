@@ -41,11 +41,11 @@ void draw_frame(gameSystem& game, const RectInt& main)
 
 void draw_help(gameSystem& game)
 {
-    const int button = options_screen(game).button;
-    const auto& lines = button == 1                    ? agreement_help
-                        : button == 2                  ? rights_help
-                        : is_locked(game, game.selOpt) ? locked_help
-                                                       : option_at(game.selOpt).help;
+    const OptionsScreen& screen = options_screen(game);
+    const auto& lines = screen.button == 1            ? agreement_help
+                        : screen.button == 2          ? rights_help
+                        : is_locked(game, screen.row) ? locked_help
+                                                      : option_at(screen.row).help;
     __setColor(game, white);
     game.font_size = 17;
     constexpr int apart = 25;
@@ -81,10 +81,11 @@ void draw_value(gameSystem& game, int row, int x, int y, bool chosen, int key)
 // The last page has one row less: its rows stand in the middle.
 void draw_page(gameSystem& game, int first, int x)
 {
+    const OptionsScreen& screen = options_screen(game);
     const int rows = rows_shown(first), top = 145 + 45 * (rows_on_page - rows);
     for (int i = 0; i < rows; ++i) {
         const int row = first + i, y = top + 90 * i;
-        const bool chosen = row == game.selOpt && options_screen(game).button == 0, free = is_free(game);
+        const bool chosen = row == screen.row && screen.button == 0, free = is_free(game);
         __setColor(game, is_locked(game, row) ? faint : brown);
         drawString_sub(game, option_at(row).name, x + 135, y - 2, 0);
         if (free) sys_key_req(game, KEY_DIR_0 + first_name_key + i, 95, y - 20, 340, 52, 2);
@@ -97,17 +98,18 @@ void draw_page(gameSystem& game, int first, int x)
 
 void draw_pages(gameSystem& game, const RectInt& main)
 {
+    const OptionsScreen& screen = options_screen(game);
     const int slid = game.menu_pos_add_x, direction = game.menu_pos_spd_x;
     setClipPush(game);
     setClip(game, main.x + 7, main.y, main.width - 14, main.height);
-    draw_page(game, game.selOptSta, slid);
+    draw_page(game, screen.first_row, slid);
     if (direction != 0) {
         const int next =
-            game.menu_flick_jump_idx >= 0 ? game.menu_flick_jump_idx : game.selOptSta - direction * rows_on_page;
+            game.menu_flick_jump_idx >= 0 ? game.menu_flick_jump_idx : screen.first_row - direction * rows_on_page;
         draw_page(game, next, slid - direction * page_width);
     }
     setClipPop(game);
-    const int page = game.selOptSta / rows_on_page;
+    const int page = screen.first_row / rows_on_page;
     page_window_draw(game, 480, 490, 16, 30, 6, page, game.menu_flick_jump_idx >= 0 ? 0 : slid, page_width);
     if (!is_free(game)) return;
     menu_allow_draw(game, 48, 887, main.y + 250 - get_ptn_height(game, 749) / 2);

@@ -188,7 +188,7 @@ void RouletteInit(gameSystem& game)
     image_set_png(game, "set_034", image_slot::wheel_hub);
     image_set_png(game, "set_035", image_slot::wheel_arrow);
     game.sftKeyChg = 2;
-    game.sftKeyChg2 = game.genCnt = 0;
+    game.sftKeyChg2 = 0;
     panel_comes(game);
     game.shared_data.key_spr_not_draw = 1;
     game.gamPha = phase_roulette_runs;

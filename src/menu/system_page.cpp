@@ -81,7 +81,7 @@ constexpr Open second_page[entries_on_page] = {nullptr,        menu_save_init,  
 void leave_page(gameSystem& game)
 {
     set_top_cursor(game, 0);
-    game.sftKeyChg2 = game.selSys = game.selOpt = 0;
+    game.sftKeyChg2 = game.selSys = 0;
     game.systemMenuDrawFlg = false;
     kill_menu(game);
 }

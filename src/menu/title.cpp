@@ -178,10 +178,7 @@ void changeNextPhasePhaTit(gameSystem& game, int choice)
         game.selMnu = 0;
         open_from_title(game, phase_load, 1);
         break;
-    case 3:
-        game.selOpt = game.selOptSta = 0;
-        open_from_title(game, phase_options, 4);
-        break;
+    case 3: open_from_title(game, phase_options, 4); break;
     case 4: open_from_title(game, phase_help, 3); break;
     case 5: open_from_title(game, phase_review, 5); break;
     }

@@ -262,7 +262,7 @@ void menu_world_map_init(gameSystem& game)
     constexpr int whole_world = 4;
     image_set_png(game, game.scr_hensu[word.story[3]] > whole_world ? "set_027" : "set_026", image_slot::screen);
     load_system_picture(game, w_mapt_ptn);
-    game.itemIdx = game.itemIdxSta = game.selOpt = 0;
+    game.itemIdx = game.itemIdxSta = 0;
     panel_comes(game);
     page(game) = {TravelPage::chooses, list_travel_points(game)};
     game.scr_hensu[objectives.front().word] = static_cast<short>(aim_of_story(game) - 1);

@@ -39,6 +39,8 @@ struct MenuWork {
     MemoPage memo;
     ChartPages charts;
     int save_point_page = 0;
+    int equipment_page = 0;           // what is worn, or the best of what is held
+    int favourites_tab = 0;           // weapons, body armour, head armour
     bool cursor_on_tabs = false;      // of a list with tabs below it
     std::vector<std::u16string> told; // the message over a screen
     TravelPage travel;

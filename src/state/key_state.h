@@ -34,7 +34,7 @@ struct KeyState {
     ubyte touch_mode; // 0 when the last input came from keys or a pad
 
     // The cursor over a row, a column or a grid of choices.
-    int selNum, selMax, selVec, selXlen, selLoopMode, selOpt;
+    int selNum, selMax, selVec, selXlen, selLoopMode;
 
     // Touches: one slot a finger. Positions are -1 unless something happened there in this step.
     Array<int, 3> key_newx, key_newy, key_newidx; // this step's touches and their slots

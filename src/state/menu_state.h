@@ -25,9 +25,10 @@ struct MenuState {
 
     Array<short, 4> menuActTime, menuActTimeWait, menuActTimeEnd;
 
-    int selGrp;                                    // the open tab of the bag
-    int selSys;                                    // the cursor of the menu's second page
-    int selAsk, selMnu, selOptSta, selPha, selTab; // cursors of screens
+    int selGrp;         // the open tab of the bag
+    int selMnu, selSys; // the cursors of the menu's two pages
+    int selAsk;         // that of a question: 0 no, 1 yes
+    int selPha, selTab; // what is shown after a battle; the open tab of skills
     sbyte sub_menu_flg, clr_save_flg;
     bool title_menu_end_flg;
     sbyte cock_half_wait; // steps that the player has stood still, up to 40: the overlay fades
