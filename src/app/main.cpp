@@ -1,6 +1,7 @@
 // The program: a window, the player's folder, and the game in them.
 #include "app/app.h"
 #include "app/road/road.h"
+#include "engine/gl_context.h"
 #include "engine/services.h"
 #include "engine/window.h"
 #include "render/render.h"
@@ -24,7 +25,7 @@ struct Options {
 
 constexpr const char* usage =
     R"(usage: rondo [--data DIR] [--host URL] [--date-host URL] [--fullscreen] [--size WIDTHxHEIGHT] [--debug]
-       rondo --road FILE [--shots DIR] [--quick] [--debug]
+       rondo --road FILE [--shots DIR] [--quick] [--card] [--debug]
 
 --data DIR     keep saves and downloaded data there
 --host URL     fetch the game's data from there on the first start
@@ -32,6 +33,7 @@ constexpr const char* usage =
 --road FILE    play what the file says instead of a player (see tests/road/README.md)
 --shots DIR    where a road's pictures go
 --quick        a road without a picture: as fast as the game can step
+--card         paint as with a graphics card even where there is none
 --debug        tell what events wait for
 )";
 
@@ -57,6 +59,8 @@ std::optional<Options> read_options(int argc, char** argv)
         const bool has_value = i + 1 < argc;
         if (name == "--fullscreen")
             options.window.fullscreen = true;
+        else if (name == "--card")
+            options.window.card = true;
         else if (name == "--quick")
             options.quick = true;
         else if (name == "--debug")
@@ -109,11 +113,11 @@ engine::Services make_services(const Options& options, std::unique_ptr<engine::C
             .device = make_device(options)};
 }
 
-void follow_window(gameSystem& game, const engine::Window& window)
+void follow_window(gameSystem& game, engine::Window& window)
 {
     game.engine->renderer->window_width = window.width();
     game.engine->renderer->window_height = window.height();
-    game.engine->renderer->window_keeps = window.keeps_picture();
+    game.engine->renderer->window_pixels = window.pixels();
     apply_resolution(game);
     follow_screen_size(game);
 }
@@ -126,6 +130,12 @@ void keep_memory_small()
     mallopt(M_ARENA_MAX, 1);
 }
 
+std::unique_ptr<engine::Renderer> make_renderer(engine::Window& window)
+{
+    const auto make = window.pixels().first ? engine::make_pixel_renderer : engine::make_gl_renderer;
+    return make(window.width(), window.height());
+}
+
 int play(const Options& options)
 {
     std::string why_not;
@@ -135,8 +145,7 @@ int play(const Options& options)
         return 1;
     }
     engine::Services services =
-        make_services(options, std::make_unique<engine::RealClock>(),
-                      engine::make_gl_renderer(window->width(), window->height(), true), engine::make_audio());
+        make_services(options, std::make_unique<engine::RealClock>(), make_renderer(*window), engine::make_audio());
     services.renderer->waits = false;
     bool running = true;
     services.device.quit = [&] { running = false; };
@@ -171,21 +180,13 @@ int play(const Options& options)
 
 int play_road(const Options& options)
 {
-    std::string why_not;
-    std::unique_ptr<engine::Window> window;
-    std::unique_ptr<engine::Renderer> renderer;
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1); // nobody reads the window's events, so a signal has to end the program
-    if (options.quick) {
-        renderer = engine::make_recording_renderer(options.window.width, options.window.height);
-    } else {
-        window = engine::open_window(options.window, why_not);
-        if (!window) {
-            std::fprintf(stderr, "No picture without a display: %s\n", why_not.c_str());
-            return 1;
-        }
-        renderer = engine::make_gl_renderer(window->width(), window->height());
-    }
+    setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1); // nobody reads SDL's events, so a signal has to end the program
+    const auto context = options.window.card ? engine::make_gl_context() : nullptr;
+    const auto make = options.quick ? engine::make_recording_renderer
+                      : context     ? engine::make_gl_renderer
+                                    : engine::make_pixel_renderer;
+    auto renderer = make(options.window.width, options.window.height);
     engine::Services services = make_services(options, std::make_unique<engine::SteppedClock>(), std::move(renderer),
                                               engine::make_silent_audio());
     return run_road(services, options.road, options.pictures) ? 0 : 1;

@@ -6,7 +6,6 @@
 #include "core/text.h"
 #include "data/characters.h"
 #include "effects/effects.h"
-#include "engine/card.h"
 #include "engine/services.h"
 #include "input/input.h"
 #include "menu/menu.h"
@@ -37,7 +36,7 @@ void set_default_options(gameSystem& game)
     constexpr int best_quality = 2;
     game.sys_save = {};
     for (const Default& d : defaults) game.sys_save[d.place] = d.value;
-    if (engine::is_card(game.engine->renderer->device_name())) game.sys_save[option.quality] = best_quality;
+    if (game.engine->renderer->card) game.sys_save[option.quality] = best_quality;
     icade_btn_data_init(game);
     const long state[] = {game.srnd_x[1], game.srnd_y[1], game.srnd_z[1], game.srnd_w[1]};
     for (int i = 0; i < 4; ++i) bdat_set(game.sys_save, option.forging_random[4 * i], static_cast<int>(state[i]), 4);

@@ -5,7 +5,6 @@
 #include "effects/effects.h"
 #include "effects/spots.h"
 #include "effects/words.h"
-#include "engine/card.h"
 #include "engine/services.h"
 
 #include <algorithm>
@@ -71,7 +70,7 @@ bool still_sparks(Object& root)
 
 EffectsPlaying::EffectsPlaying(gameSystem& game)
     : families(game.engine->assets), sprays(*game.engine), game_(game),
-      may_sway_(engine::is_card(game.engine->renderer->device_name()))
+      may_sway_(game.engine->renderer->card)
 {
     engine::Scene& scene = game.engine->scene;
     Object* const first = scene.find("Particle2"); // stands before the game in the scene, and so steps before it

@@ -23,8 +23,7 @@ bool Canvas::fit(int new_width, int new_height, int new_samples, bool new_deep)
         attach(GL_COLOR_ATTACHMENT0, parts[0], GL_RGBA8);
     else {
         glBindTexture(GL_TEXTURE_2D, picture);
-        const GLint kind = colours == GL_RGBA ? GL_RGBA8 : static_cast<GLint>(colours);
-        glTexImage2D(GL_TEXTURE_2D, 0, kind, width, height, 0, colours, GL_UNSIGNED_BYTE, nullptr);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
         for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
             glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
         for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})

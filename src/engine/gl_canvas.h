@@ -6,7 +6,6 @@
 namespace engine {
 
 struct Canvas {
-    GLenum colours = GL_RGBA; // their order: a processor copies those in the window's own far faster
     GLuint buffer = 0, picture = 0, parts[2]{};
     int width = 0, height = 0, samples = -1;
     bool deep = false;

@@ -8,8 +8,7 @@ namespace engine {
 
 namespace {
 
-constexpr int glow_across = 10, glow_down = 11, glow_over = 12, only_corners = 13, smooth_edges = 14, fog_over = 15,
-              stretched = 16;
+constexpr int glow_across = 10, glow_down = 11, glow_over = 12, only_corners = 13, fog_over = 14;
 
 // One triangle over the whole picture.
 constexpr const char* vertex_source = R"(#version 300 es
@@ -19,24 +18,6 @@ void main()
     at = vec2(gl_VertexID == 1 ? 2.0 : 0.0, gl_VertexID == 2 ? 2.0 : 0.0);
     gl_Position = vec4(at * 2.0 - 1.0, 0.0, 1.0);
 }
-)";
-
-// A processor that paints does rectangles from precise pictures several times as fast as all else.
-constexpr const char* rectangle_source = R"(#version 300 es
-out vec2 at;
-void main()
-{
-    const vec2 corners[6] = vec2[](vec2(0, 0), vec2(1, 0), vec2(1, 1), vec2(1, 1), vec2(0, 1), vec2(0, 0));
-    at = corners[gl_VertexID];
-    gl_Position = vec4(at * 2.0 - 1.0, 0.0, 1.0);
-}
-)";
-constexpr const char* stretch_source = R"(#version 300 es
-precision highp float;
-in vec2 at;
-uniform highp sampler2D picture;
-out vec4 result;
-void main() { result = texture(picture, at); }
 )";
 
 constexpr const char* head = R"(#version 300 es
@@ -149,35 +130,13 @@ constexpr const char* sources[]{
     vec2 way = (at - 0.5) * 2.0;
     result = vec4(vec3(clamp(1.0 - dot(way, way) * a.x * 0.5, 0.0, 1.0)), 1.0);
 })",
-    // smooth edges: where the four corners around a pixel differ, a short look along the edge
-    R"(float light(vec3 colour) { return dot(colour, vec3(0.299, 0.587, 0.114)); }
-float light(ivec2 at) { return light(texelFetch(picture, at, 0).rgb); }
-void main()
-{
-    ivec2 here = ivec2(gl_FragCoord.xy);
-    float own = light(here), a = light(here + ivec2(-1, 1)), b = light(here + ivec2(1, 1)),
-          c = light(here + ivec2(-1, -1)), d = light(here + ivec2(1, -1));
-    float least = min(own, min(min(a, b), min(c, d))), most = max(own, max(max(a, b), max(c, d)));
-    if (most - least < max(0.09, most * 0.16)) discard;
-    vec2 along = vec2(c + d - a - b, a + c - b - d);
-    along /= min(abs(along.x), abs(along.y)) + max((a + b + c + d) * 0.03, 0.008);
-    along = clamp(along, -4.0, 4.0) / vec2(textureSize(picture, 0));
-    vec2 at = gl_FragCoord.xy / vec2(textureSize(picture, 0));
-    vec3 near = 0.5 * (texture(picture, at - along / 6.0).rgb + texture(picture, at + along / 6.0).rgb);
-    vec3 far = 0.5 * near + 0.25 * (texture(picture, at - along / 2.0).rgb + texture(picture, at + along / 2.0).rgb);
-    float wide = light(far);
-    result = vec4(wide < least || wide > most ? near : far, 1.0);
-})",
     // fog, over the picture
     "void main() { result = texture(picture, at); }",
 };
 
 }
 
-GlEffects::GlEffects(GLenum colours) : whole_{colours}, small_{{colours}, {colours}}
-{
-    glGenVertexArrays(1, &no_shape_);
-}
+GlEffects::GlEffects() { glGenVertexArrays(1, &no_shape_); }
 
 GlEffects::~GlEffects()
 {
@@ -187,16 +146,11 @@ GlEffects::~GlEffects()
 }
 
 // What looks past its edge sees it mirrored.
-void GlEffects::fit_whole(int width, int height)
-{
-    if (!whole_.fit(width, height)) return;
-    for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-        glTexParameteri(GL_TEXTURE_2D, side, GL_MIRRORED_REPEAT);
-}
-
 void GlEffects::copy(GLuint canvas, int width, int height)
 {
-    fit_whole(width, height);
+    if (whole_.fit(width, height))
+        for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+            glTexParameteri(GL_TEXTURE_2D, side, GL_MIRRORED_REPEAT);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, canvas);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, whole_.buffer);
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
@@ -243,7 +197,7 @@ void GlEffects::glow(const PostEffect& effect, GLuint canvas, int width, int hei
     glBlendEquation(GL_FUNC_ADD);
 }
 
-// Fog has no fine lines, so a sixteenth of the pixels is enough: also processors that paint can afford it.
+// Fog has no fine lines, so a sixteenth of the pixels is enough.
 void GlEffects::lay_fog(const PostEffect& effect, GLuint canvas, int width, int height, float time)
 {
     Canvas& fog = small_[0];
@@ -258,7 +212,7 @@ void GlEffects::lay_fog(const PostEffect& effect, GLuint canvas, int width, int 
     pass(effect.kind, fog_over, fog.picture, effect, time);
 }
 
-// A processor that paints pays for each look at the picture: here it needs none.
+// Without a look at the picture.
 void GlEffects::darken_corners(const PostEffect& effect, GLuint canvas, int width, int height, float time)
 {
     glBindFramebuffer(GL_FRAMEBUFFER, canvas);
@@ -266,49 +220,6 @@ void GlEffects::darken_corners(const PostEffect& effect, GLuint canvas, int widt
     glEnable(GL_BLEND);
     glBlendFunc(GL_ZERO, GL_SRC_COLOR);
     pass(effect.kind, only_corners, 0, effect, time);
-}
-
-void GlEffects::stretch(GLuint picture, GLuint canvas, int width, int height, std::span<const Box> parts)
-{
-    GLuint& program = programs_[stretched];
-    if (!program) program = link_program(rectangle_source, stretch_source);
-    glUseProgram(program);
-    glBindFramebuffer(GL_FRAMEBUFFER, canvas);
-    glViewport(0, 0, width, height);
-    glDisable(GL_BLEND);
-    glEnable(GL_SCISSOR_TEST);
-    glBindVertexArray(no_shape_);
-    glActiveTexture(GL_TEXTURE0);
-    glBindTexture(GL_TEXTURE_2D, picture);
-    for (const auto& [left, low, right, high] : parts) {
-        glScissor(left, low, right - left, high - low);
-        glDrawArrays(GL_TRIANGLES, 0, 6);
-    }
-}
-
-void GlEffects::smooth(GLuint canvas, int width, int height, std::span<const Box> parts)
-{
-    fit_whole(width, height);
-    glDisable(GL_SCISSOR_TEST);
-    glDisable(GL_DEPTH_TEST);
-    glDisable(GL_BLEND);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, canvas);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, whole_.buffer);
-    for (const Box& part : parts) {
-        constexpr int looks_around = 3;
-        const int left = std::max(part.left - looks_around, 0), right = std::min(part.right + looks_around, width),
-                  low = std::max(part.low - looks_around, 0), high = std::min(part.high + looks_around, height);
-        glBlitFramebuffer(left, low, right, high, left, low, right, high, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-    }
-    glBindFramebuffer(GL_FRAMEBUFFER, canvas);
-    glViewport(0, 0, width, height);
-    glEnable(GL_SCISSOR_TEST);
-    glBindVertexArray(no_shape_);
-    for (const auto& [left, low, right, high] : parts) {
-        glScissor(left, low, right - left, high - low);
-        pass(PostEffect::Kind::bloom, smooth_edges, whole_.picture, {}, 0);
-    }
-    glEnable(GL_BLEND);
 }
 
 void GlEffects::paint(const PostEffect& effect, GLuint canvas, int width, int height, float time)

@@ -97,21 +97,6 @@ void main()
     {Program::particle, "void main() { result = texture(picture, at) * paint; }"},
 };
 
-constexpr const char* whole_figure_source = R"(
-void main()
-{
-    vec4 colour = texture(picture, at) * paint;
-    if (colour.a < 0.004) discard;
-    result = colour;
-})";
-constexpr const char* outline_source = R"(
-void main()
-{
-    vec4 colour = texture(picture, at) * paint;
-    if (colour.a < 0.004) discard;
-    result = vec4(mix(colour.rgb * colour.rgb, vec3(0.227, 0.165, 0.204), 0.45) * 0.85, colour.a);
-})";
-
 GLuint compile(GLenum type, const char* source)
 {
     const GLuint shader = glCreateShader(type);
@@ -157,7 +142,7 @@ static GlProgram make_program(const char* main)
     return program;
 }
 
-GlPrograms::GlPrograms() : whole_figure_(make_program(whole_figure_source)), outline_(make_program(outline_source))
+GlPrograms::GlPrograms()
 {
     for (const Source& source : sources)
         programs_[static_cast<std::size_t>(source.program)] = make_program(source.main);
@@ -167,7 +152,6 @@ GlPrograms::GlPrograms() : whole_figure_(make_program(whole_figure_source)), out
 GlPrograms::~GlPrograms()
 {
     for (const GlProgram& program : programs_) glDeleteProgram(program.id);
-    for (const GlProgram& program : {whole_figure_, outline_}) glDeleteProgram(program.id);
 }
 
 }

@@ -27,12 +27,9 @@ public:
     GlPrograms();
     ~GlPrograms();
     const GlProgram& of(Program program) const { return programs_[static_cast<std::size_t>(program)]; }
-    const GlProgram& whole_figure() const { return whole_figure_; } // without stripes, and nothing of it dissolves
-    const GlProgram& outline() const { return outline_; }           // of such a one
 
 private:
     std::array<GlProgram, 7> programs_;
-    GlProgram whole_figure_, outline_;
 };
 
 }

@@ -6,6 +6,11 @@
 
 namespace engine {
 
+Box common(const Box& a, const Box& b)
+{
+    return {std::max(a.left, b.left), std::max(a.low, b.low), std::min(a.right, b.right), std::min(a.high, b.high)};
+}
+
 Quat from_euler(Vec3 degrees)
 {
     const Vec3 angle = glm::radians(degrees);

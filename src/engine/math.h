@@ -22,7 +22,9 @@ struct Rect {
 struct Box { // pixels, from the lower left corner; right and high are not included
     int left = 0, low = 0, right = 0, high = 0;
     int area() const { return (right - left) * (high - low); }
+    bool empty() const { return left >= right || low >= high; }
 };
+Box common(const Box& a, const Box& b); // to both of them
 
 Quat from_euler(Vec3 degrees);
 Vec3 to_euler(Quat rotation);                           // degrees; the inverse of from_euler

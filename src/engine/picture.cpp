@@ -11,6 +11,7 @@ std::optional<Picture> decode_picture(ByteView bytes)
     if (!png_image_begin_read_from_memory(&header, bytes.data(), bytes.size())) return std::nullopt;
     header.format = PNG_FORMAT_RGBA;
     Picture picture{static_cast<int>(header.width), static_cast<int>(header.height), {}};
+    picture.rgba.reserve(PNG_IMAGE_SIZE(header) + 16); // a painter may want a little room behind it
     picture.rgba.resize(PNG_IMAGE_SIZE(header));
     if (png_image_finish_read(&header, nullptr, picture.rgba.data(), 0, nullptr)) return picture;
     png_image_free(&header);

@@ -20,6 +20,7 @@ template <class Of> Of load(const void* from)
     std::memcpy(&four, from, sizeof four);
     return four;
 }
+template <class Of> void store(void* to, Of four) { std::memcpy(to, &four, sizeof four); }
 
 inline Floats floats(float number) { return Floats{number, number, number, number}; }
 inline Floats smaller(Floats a, Floats b) { return a < b ? a : b; }
@@ -76,6 +77,11 @@ inline Four product(Four light, Four glass)
     return (Four)(even >> 8 | (odd & 0xFF00));
 }
 
+// Paint and light on a canvas, which has no holes.
+inline Four shares_of_alpha(Four paint) { return shares((Ints)((paint >> 24) + (paint >> 31))); }
+inline Four over(Four paint, Four canvas) { return between(canvas, paint | 0xFF000000, shares_of_alpha(paint)); }
+inline Four light_on(Four paint, Four canvas) { return plus(canvas, between(Four{}, paint, shares_of_alpha(paint))); }
+
 // From 0 for black to 1 for white.
 inline Floats brightness(Four pixels)
 {
@@ -88,10 +94,7 @@ inline Floats brightness(Four pixels)
 template <class Work> void each_four(std::uint32_t* row, int pixels, Work work)
 {
     int x = 0;
-    for (; x + 4 <= pixels; x += 4) {
-        const Four done = work(load<Four>(row + x), x);
-        std::memcpy(row + x, &done, sizeof done);
-    }
+    for (; x + 4 <= pixels; x += 4) store(row + x, work(load<Four>(row + x), x));
     if (x == pixels) return;
     const std::size_t rest = static_cast<std::size_t>(pixels - x) * 4;
     Four last{};

@@ -17,7 +17,8 @@ struct Pixels {
     void fit(int new_width, int new_height)
     {
         width = new_width, height = new_height;
-        all.resize(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
+        constexpr std::size_t more = 4; // who takes several pixels at once may reach a little further
+        all.resize(static_cast<std::size_t>(width) * static_cast<std::size_t>(height) + more);
     }
 };
 

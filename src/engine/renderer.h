@@ -6,6 +6,12 @@ namespace engine {
 
 class Scene;
 
+// The pixels of a window, 0xRRGGBB, rows from the top.
+struct PixelRows {
+    std::uint32_t* first = nullptr;
+    int words_in_a_row = 0;
+};
+
 // Paints the scene through its cameras. The GL one shows it in a window or keeps it for a picture; the recording one
 // only counts, so rules and roads run at thousands of frames a second.
 class Renderer {
@@ -26,9 +32,10 @@ public:
     int width = 960, height = 640;           // pixels painted
     int window_width = 0, window_height = 0; // pixels of the window that they fill; 0: as many as are painted
     int quality = 2;                         // 0 to 2: outlines, post effects
+    bool card = false;                       // paints, which affords more
     bool waits = true;                       // for pictures that are still being read; else only a moment
-    bool window_keeps = false;               // what it shows, when it is given only what changed
     std::vector<Box> shown;                  // what the last picture gave it
+    PixelRows window_pixels;                 // if the processor paints them
     bool lost = false;                       // the window no longer shows the last picture: paint in any case
 
     struct Counts {
@@ -36,8 +43,8 @@ public:
     } last_frame;
 };
 
-// Needs a current OpenGL ES 3 context. Without a window it paints the same picture on every machine.
-std::unique_ptr<Renderer> make_gl_renderer(int width, int height, bool in_window = false);
+std::unique_ptr<Renderer> make_gl_renderer(int width, int height);    // needs a current OpenGL ES 3 context
+std::unique_ptr<Renderer> make_pixel_renderer(int width, int height); // needs nothing
 std::unique_ptr<Renderer> make_recording_renderer(int width, int height);
 
 // A model in a .glb file: x is mirrored into our left-handed space. None if it is damaged.

@@ -76,10 +76,20 @@ Box around(const Box& a, const Box& b)
     return {std::min(a.left, b.left), std::min(a.low, b.low), std::max(a.right, b.right), std::max(a.high, b.high)};
 }
 
-// Boxes that touch become one.
+bool painted_before(const Sight& a, const Sight& b)
+{
+    const Object &x = *a.object, &y = *b.object;
+    if (x.sorting_layer != y.sorting_layer) return x.sorting_layer < y.sorting_layer;
+    if (x.sorting_order != y.sorting_order) return x.sorting_order < y.sorting_order;
+    if (a.stage != b.stage) return a.stage < b.stage;
+    return a.distance > b.distance;
+}
+
+}
+
 void add(std::vector<Box>& boxes, Box box)
 {
-    if (box.left >= box.right || box.low >= box.high) return; // outside the picture
+    if (box.empty()) return;
     for (std::size_t i = 0; i < boxes.size();) {
         const Box& other = boxes[i];
         if (box.left > other.right || other.left > box.right || box.low > other.high || other.low > box.high) {
@@ -91,17 +101,6 @@ void add(std::vector<Box>& boxes, Box box)
         i = 0;
     }
     boxes.push_back(box);
-}
-
-bool painted_before(const Sight& a, const Sight& b)
-{
-    const Object &x = *a.object, &y = *b.object;
-    if (x.sorting_layer != y.sorting_layer) return x.sorting_layer < y.sorting_layer;
-    if (x.sorting_order != y.sorting_order) return x.sorting_order < y.sorting_order;
-    if (a.stage != b.stage) return a.stage < b.stage;
-    return a.distance > b.distance;
-}
-
 }
 
 const Material* material_of(const Object& object, std::size_t run)
@@ -182,8 +181,7 @@ std::vector<Piece> pieces_of(const std::vector<View>& views, int width, int heig
                         const int y = static_cast<int>((part.y + part.height * (at.y + 1) / 2) * height);
                         piece.place = around(piece.place, {x - 2, y - 2, x + 3, y + 3});
                     }
-                    piece.place = {std::max(piece.place.left, 0), std::max(piece.place.low, 0),
-                                   std::min(piece.place.right, width), std::min(piece.place.high, height)};
+                    piece.place = common(piece.place, whole);
                 }
             }
         }
@@ -197,7 +195,7 @@ std::vector<Piece> pieces_of(const std::vector<View>& views, int width, int heig
     }
     // Effects read the whole picture: what changes under one may change all of it.
     for (Piece& piece : pieces)
-        if (effects && piece.place.left < piece.place.right && piece.place.low < piece.place.high) piece.place = whole;
+        if (effects && !piece.place.empty()) piece.place = whole;
     return pieces;
 }
 

@@ -30,6 +30,9 @@ struct Piece {
 // In the order in which they are painted. None where models, particles or effects move on by themselves.
 std::vector<Piece> pieces_of(const std::vector<View>& views, int width, int height);
 
+// Boxes that touch become one; empty ones are left out.
+void add(std::vector<Box>& boxes, Box box);
+
 // What differs between two pictures.
 std::vector<Box> difference(const std::vector<Piece>& before, const std::vector<Piece>& now);
 

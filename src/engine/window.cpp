@@ -1,12 +1,10 @@
 #include "engine/window.h"
 
-#include "engine/card.h"
 #include "engine/events.h"
 #include "engine/files.h"
 
-#include <SDL_syswm.h>
-#include <epoxy/egl.h>
-#include <epoxy/glx.h>
+#include <SDL.h>
+#include <epoxy/gl.h>
 
 #include <algorithm>
 #include <fstream>
@@ -22,19 +20,21 @@ public:
     bool open(const WindowOptions& options);
     WindowEvents poll(Input& input, TextField& text) override;
     void present(std::span<const Box> parts) override;
-    bool keeps_picture() const override { return copies_parts_; }
+    PixelRows pixels() override;
     int width() const override { return size().first; }
     int height() const override { return size().second; }
 
 private:
     std::pair<int, int> size() const;
-    bool can_copy_parts() const;
+    bool create(const WindowOptions& options, Uint32 painter);
+    bool open_for_card(const WindowOptions& options);
     void window_event(const SDL_WindowEvent& event, WindowEvents& answer, Input& input);
 
     SDL_Window* window_ = nullptr;
     SDL_GLContext context_ = nullptr;
     std::optional<Events> events_;
-    bool writing_ = false, minimised_ = false, copies_parts_ = false;
+    SDL_Surface* frame_ = nullptr; // for windows whose pixels are made otherwise than ours
+    bool writing_ = false, minimised_ = false;
 
     // Its size while it is neither maximised nor fills the screen.
     struct Shape {
@@ -75,47 +75,70 @@ bool SdlWindow::open(const WindowOptions& options)
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) return false;
     SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER); // the game is playable without one
     events_.emplace();
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
-    const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
+    if (!open_for_card(options) && (!create(options, 0) || !SDL_GetWindowSurface(window_))) return false;
+    SDL_SetWindowMinimumSize(window_, smallest_width, smallest_height);
+    SDL_StopTextInput();
+    return true;
+}
+
+bool SdlWindow::create(const WindowOptions& options, Uint32 painter)
+{
+    const Uint32 flags = painter | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
                          (options.fullscreen ? SDL_WINDOW_FULLSCREEN_DESKTOP
                           : shape_.maximised ? SDL_WINDOW_MAXIMIZED
                                              : 0);
     window_ = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, shape_.width,
                                shape_.height, flags);
-    if (!window_) return false;
-    SDL_SetWindowMinimumSize(window_, smallest_width, smallest_height);
-    context_ = SDL_GL_CreateContext(window_);
-    if (!context_) return false;
-    SDL_GL_SetSwapInterval(1);
-    SDL_StopTextInput();
-    copies_parts_ = can_copy_parts();
-    // A window that shrinks in the middle of a frame refuses parts outside it; a whole picture follows.
-    if (copies_parts_) XSetErrorHandler([](Display*, XErrorEvent*) { return 0; });
-    return true;
+    return window_;
 }
 
-// Without a graphics card each picture is copied to X.
-bool SdlWindow::can_copy_parts() const
+// Drivers that paint with the processor do it more slowly than we.
+bool SdlWindow::open_for_card(const WindowOptions& options)
 {
-    SDL_SysWMinfo info;
-    SDL_VERSION(&info.version);
-    if (!SDL_GetWindowWMInfo(window_, &info) || info.subsystem != SDL_SYSWM_X11) return false;
-    Display* const display = info.info.x11.display;
-    return epoxy_has_glx(display) && glXGetCurrentContext() &&
-           epoxy_has_glx_extension(display, DefaultScreen(display), "GLX_MESA_copy_sub_buffer") &&
-           !is_card(reinterpret_cast<const char*>(glGetString(GL_RENDERER)));
+    constexpr const char* cards[]{"/dev/dri", "/dev/nvidiactl", "/dev/dxg"};
+    const auto exists = [](const char* card) { return std::filesystem::exists(card); };
+    if (!options.card && std::ranges::none_of(cards, exists)) return false;
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    if (!create(options, SDL_WINDOW_OPENGL)) return false;
+    context_ = SDL_GL_CreateContext(window_);
+    const std::string_view painter = context_ ? reinterpret_cast<const char*>(glGetString(GL_RENDERER)) : "none";
+    const bool card = painter.find("llvmpipe") == painter.npos && painter.find("softpipe") == painter.npos;
+    if (context_ && (card || options.card)) {
+        SDL_GL_SetSwapInterval(1);
+        return true;
+    }
+    if (context_) SDL_GL_DeleteContext(std::exchange(context_, nullptr));
+    SDL_DestroyWindow(std::exchange(window_, nullptr));
+    return false;
+}
+
+PixelRows SdlWindow::pixels()
+{
+    SDL_Surface* const surface = context_ ? nullptr : SDL_GetWindowSurface(window_);
+    if (!surface) return {};
+    SDL_FreeSurface(std::exchange(frame_, nullptr));
+    if (surface->format->format != SDL_PIXELFORMAT_RGB888)
+        frame_ = SDL_CreateRGBSurfaceWithFormat(0, surface->w, surface->h, 32, SDL_PIXELFORMAT_RGB888);
+    const SDL_Surface* const ours = frame_ ? frame_ : surface;
+    return {static_cast<std::uint32_t*>(ours->pixels), ours->pitch / static_cast<int>(sizeof(std::uint32_t))};
 }
 
 void SdlWindow::present(std::span<const Box> parts)
 {
-    if (!copies_parts_) return SDL_GL_SwapWindow(window_);
+    if (context_) return SDL_GL_SwapWindow(window_);
+    std::vector<SDL_Rect> rows_from_the_top;
+    const int tall = height();
     for (const auto& [left, low, right, high] : parts)
-        glXCopySubBufferMESA(glXGetCurrentDisplay(), glXGetCurrentDrawable(), left, low, right - left, high - low);
+        rows_from_the_top.push_back({left, tall - high, right - left, high - low});
+    for (SDL_Rect part : rows_from_the_top)
+        if (frame_) SDL_BlitSurface(frame_, &part, SDL_GetWindowSurface(window_), &part);
+    SDL_UpdateWindowSurfaceRects(window_, rows_from_the_top.data(), static_cast<int>(rows_from_the_top.size()));
 }
 
 SdlWindow::~SdlWindow()
@@ -123,6 +146,7 @@ SdlWindow::~SdlWindow()
     remember();
     events_.reset(); // closes the gamepads while SDL still runs
     if (context_) SDL_GL_DeleteContext(context_);
+    SDL_FreeSurface(frame_);
     if (window_) SDL_DestroyWindow(window_);
     SDL_QuitSubSystem(SDL_INIT_GAMECONTROLLER);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -130,6 +154,8 @@ SdlWindow::~SdlWindow()
 
 std::pair<int, int> SdlWindow::size() const
 {
+    if (!context_)
+        if (const SDL_Surface* const surface = SDL_GetWindowSurface(window_)) return {surface->w, surface->h};
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(window_, &width, &height);
     return {width, height};
@@ -173,48 +199,11 @@ void SdlWindow::window_event(const SDL_WindowEvent& event, WindowEvents& answer,
         break;
     case SDL_WINDOWEVENT_SIZE_CHANGED:
         answer.resized = answer.exposed = true;
-        if (copies_parts_) SDL_GL_SwapWindow(window_); // from then on it is painted in its new size
         note_shape();
         break;
     case SDL_WINDOWEVENT_EXPOSED: answer.exposed = true; break;
     default: break;
     }
-}
-
-// A context without any window, for machines where even SDL's driver without a display is missing.
-class NoWindow final : public Window {
-public:
-    explicit NoWindow(const WindowOptions& options) : width_(options.width), height_(options.height) {}
-    ~NoWindow() override;
-    bool open();
-    WindowEvents poll(Input&, TextField&) override { return {}; }
-    void present(std::span<const Box>) override {}
-    int width() const override { return width_; }
-    int height() const override { return height_; }
-
-private:
-    int width_, height_;
-    EGLDisplay display_ = EGL_NO_DISPLAY;
-    EGLContext context_ = EGL_NO_CONTEXT;
-};
-
-bool NoWindow::open()
-{
-    if (!epoxy_has_egl() || !epoxy_has_egl_extension(EGL_NO_DISPLAY, "EGL_MESA_platform_surfaceless")) return false;
-    display_ = eglGetPlatformDisplayEXT(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
-    if (display_ == EGL_NO_DISPLAY || !eglInitialize(display_, nullptr, nullptr) || !eglBindAPI(EGL_OPENGL_ES_API))
-        return false;
-    const EGLint version[]{EGL_CONTEXT_CLIENT_VERSION, 3, EGL_NONE};
-    context_ = eglCreateContext(display_, EGL_NO_CONFIG_KHR, EGL_NO_CONTEXT, version);
-    return context_ != EGL_NO_CONTEXT && eglMakeCurrent(display_, EGL_NO_SURFACE, EGL_NO_SURFACE, context_);
-}
-
-NoWindow::~NoWindow()
-{
-    if (display_ == EGL_NO_DISPLAY) return;
-    eglMakeCurrent(display_, EGL_NO_SURFACE, EGL_NO_SURFACE, EGL_NO_CONTEXT);
-    if (context_ != EGL_NO_CONTEXT) eglDestroyContext(display_, context_);
-    eglTerminate(display_);
 }
 
 }
@@ -223,10 +212,7 @@ std::unique_ptr<Window> open_window(const WindowOptions& options, std::string& w
 {
     if (auto window = std::make_unique<SdlWindow>(); window->open(options)) return window;
     why_not = SDL_GetError();
-    const char* driver = SDL_getenv("SDL_VIDEODRIVER");
-    if (!driver || std::string_view(driver) != "offscreen") return nullptr;
-    auto window = std::make_unique<NoWindow>(options);
-    return window->open() ? std::move(window) : nullptr;
+    return nullptr;
 }
 
 }

@@ -1,4 +1,4 @@
-// The window of the desktop, or none: SDL_VIDEODRIVER=offscreen paints without a display.
+// The window of the desktop. A graphics card paints it if there is one, else the processor.
 #pragma once
 
 #include "engine/input.h"
@@ -20,9 +20,9 @@ class Window {
 public:
     virtual ~Window() = default;
     virtual WindowEvents poll(Input& input, TextField& text) = 0;
-    // Waits for the screen where there is one. These parts are new; the window keeps the others if it says so.
+    // These parts are new. Waits for the screen if a card paints.
     virtual void present(std::span<const Box> parts) = 0;
-    virtual bool keeps_picture() const { return false; }
+    virtual PixelRows pixels() { return {}; } // none if a card paints; others after it was resized
     virtual int width() const = 0;
     virtual int height() const = 0;
 };
@@ -31,6 +31,7 @@ struct WindowOptions {
     std::string title;
     int width = 960, height = 640;
     bool fullscreen = false;
+    bool card = false;                // paints, whether there is one or not
     std::filesystem::path remembered; // a file that keeps the size from one game to the next
 };
 

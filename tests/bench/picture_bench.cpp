@@ -2,11 +2,8 @@
 #include "engine/renderer.h"
 #include "engine/scene.h"
 #include "engine/stretch.h"
-#include "engine/window.h"
 
 #include <benchmark/benchmark.h>
-
-#include <cstdlib>
 
 using namespace engine;
 
@@ -44,6 +41,7 @@ void paint_layer(benchmark::State& state, Renderer& renderer)
     for (auto _ : state) {
         fill(*layer.mesh, materials);
         scene.frame(1 / 60.0);
+        renderer.lost = true; // also where it would look the same
         renderer.render(scene, 0);
     }
 }
@@ -57,40 +55,32 @@ BENCHMARK(record_full_layer)->Unit(benchmark::kMicrosecond);
 
 void paint_full_layer(benchmark::State& state)
 {
-    setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    std::string why_not;
-    const auto window = open_window({"bench", 960, 640}, why_not);
-    if (!window) return state.SkipWithError(why_not.c_str());
-    const auto renderer = make_gl_renderer(960, 640);
+    const auto renderer = make_pixel_renderer(960, 640);
     paint_layer(state, *renderer);
-    renderer->screenshot(); // waits for the last picture
 }
 BENCHMARK(paint_full_layer)->Unit(benchmark::kMicrosecond);
 
-// An effect over an empty picture. Without a card the processor paints it, pixel by pixel.
-void paint_effect(benchmark::State& state)
+// Eight heroes as a battle shows them, at each quality. Run it in a folder that has the data set.
+void paint_figures(benchmark::State& state)
 {
-    setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    std::string why_not;
-    const auto window = open_window({"bench", 960, 640}, why_not);
-    if (!window) return state.SkipWithError(why_not.c_str());
-    const auto renderer = make_gl_renderer(960, 640);
+    const auto renderer = make_pixel_renderer(1280, 720);
+    renderer->quality = static_cast<int>(state.range(0));
+    const auto bytes = Assets("data").read("chr/cha000", AssetKind::model);
+    const auto model = bytes ? load_model(*renderer, *bytes) : nullptr;
+    if (!model) return state.SkipWithError("no data set here");
     Scene scene;
-    Object& eye = scene.create("camera");
+    Object& eye = scene.create("eye");
     eye.camera = std::make_unique<Camera>();
-    if (state.range(0) >= 0) {
-        PostEffect& effect = eye.camera->effect(static_cast<PostEffect::Kind>(state.range(0)));
-        effect.enabled = true;
-        effect.a = {0.5f, 0.5f, 0.5f, 0};
-    }
+    eye.camera->orthographic = false;
+    eye.position = {0, 1, -8};
+    for (int i = 0; i < 8; ++i)
+        scene.instantiate(*model, "hero").position = {static_cast<float>(i % 4) * 2 - 3, 0, static_cast<float>(i / 4)};
     for (auto _ : state) {
-        scene.frame(1 / 60.0);
         renderer->lost = true;
-        renderer->render(scene, 1 / 60.0);
+        renderer->render(scene, 0);
     }
-    renderer->screenshot();
 }
-BENCHMARK(paint_effect)->DenseRange(-1, 9)->Unit(benchmark::kMicrosecond)->MeasureProcessCPUTime();
+BENCHMARK(paint_figures)->DenseRange(0, 2)->Unit(benchmark::kMicrosecond);
 
 // As a window without a card shows its picture: the whole, and what changes around a figure that walks.
 void stretch_to_window(benchmark::State& state)
@@ -103,8 +93,8 @@ void stretch_to_window(benchmark::State& state)
 }
 BENCHMARK(stretch_to_window)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 
-// The same effects without any driver; 10 smooths the edges of broad stripes.
-void paint_effect_in_memory(benchmark::State& state)
+// Effects over a whole picture; 10 smooths the edges of broad stripes.
+void paint_effect(benchmark::State& state)
 {
     Pixels picture;
     picture.fit(853, 480);
@@ -114,6 +104,6 @@ void paint_effect_in_memory(benchmark::State& state)
     PixelEffects effects;
     for (auto _ : state) state.range(0) < 10 ? effects.paint(effect, picture, 0) : effects.smooth(picture, {&whole, 1});
 }
-BENCHMARK(paint_effect_in_memory)->DenseRange(0, 10)->Unit(benchmark::kMicrosecond);
+BENCHMARK(paint_effect)->DenseRange(0, 10)->Unit(benchmark::kMicrosecond);
 
 }

@@ -2,7 +2,7 @@
 #include "engine/font.h"
 #include "engine/renderer.h"
 #include "engine/scene.h"
-#include "window_fixture.h"
+#include "card_fixture.h"
 
 #include <gtest/gtest.h>
 
@@ -64,13 +64,14 @@ Bytes any_font()
     return {};
 }
 
-class Painted : public InWindow {
+// By a card, or what stands in for one, and by the processor.
+class Painted : public OnCard, public testing::WithParamInterface<bool> {
 protected:
     void SetUp() override
     {
-        InWindow::SetUp();
+        if (GetParam()) OnCard::SetUp();
         if (IsSkipped()) return;
-        renderer = make_gl_renderer(960, 640);
+        renderer = (GetParam() ? make_gl_renderer : make_pixel_renderer)(960, 640);
     }
     Picture paint()
     {
@@ -87,7 +88,7 @@ protected:
     Scene scene;
 };
 
-TEST_F(Painted, LayersLieOverEachOther)
+TEST_P(Painted, LayersLieOverEachOther)
 {
     Object& upper = flat_layer(scene, 2);
     Object& lower = flat_layer(scene, 1);
@@ -108,7 +109,7 @@ TEST_F(Painted, LayersLieOverEachOther)
 
 // Rows lie from the top, also in a cut, in any window that is a whole number of times as large, and when the quad
 // stands half way between two pixels.
-TEST_F(Painted, SharpPicturesKeepTheirPixels)
+TEST_P(Painted, SharpPicturesKeepTheirPixels)
 {
     Picture four{4, 2, {}};
     for (const std::uint32_t colour : {red, green, blue, white, white, blue, green, red})
@@ -134,7 +135,7 @@ TEST_F(Painted, SharpPicturesKeepTheirPixels)
 }
 
 // Wherever the pen is, a letter shows the same pixels.
-TEST_F(Painted, LettersStandOnWholePixels)
+TEST_P(Painted, LettersStandOnWholePixels)
 {
     Font font(*renderer, any_font(), 30);
     if (!font.valid()) GTEST_SKIP() << "no font here";
@@ -159,7 +160,7 @@ TEST_F(Painted, LettersStandOnWholePixels)
 
 // The battle camera looks back along z, so the left hand of the picture is +x. A figure that fades is one thing: its
 // far side does not shine through.
-TEST_F(Painted, FiguresStandInTheirSpace)
+TEST_P(Painted, FiguresStandInTheirSpace)
 {
     Object& eye = scene.create("eye");
     eye.camera = std::make_unique<Camera>();
@@ -194,7 +195,7 @@ TEST_F(Painted, FiguresStandInTheirSpace)
     EXPECT_EQ(pixel(paint(), x, y), 0xFF000099) << "0.4 from the sun, a quarter of 0.8 from the lamp at half its range";
 }
 
-TEST_F(Painted, EffectsWorkOnOneCameraAndAllBelow)
+TEST_P(Painted, EffectsWorkOnOneCameraAndAllBelow)
 {
     add_quad(*flat_layer(scene, 1).mesh, {0, 0, 960, 640}, material(Program::flat), blue);
     add_quad(*flat_layer(scene, 2).mesh, {0, 0, 100, 100}, material(Program::flat), red);
@@ -210,7 +211,7 @@ TEST_F(Painted, EffectsWorkOnOneCameraAndAllBelow)
     }
 }
 
-TEST_F(Painted, ParticlesFaceTheCamera)
+TEST_P(Painted, ParticlesFaceTheCamera)
 {
     flat_layer(scene, 1);
     Object& sparks = scene.create("sparks");
@@ -230,6 +231,9 @@ TEST_F(Painted, ParticlesFaceTheCamera)
     scene.frame(0.6);
     EXPECT_FALSE(sparks.particles->alive());
 }
+
+INSTANTIATE_TEST_SUITE_P(By, Painted, testing::Bool(),
+                         [](const auto& by) { return by.param ? "Card" : "Processor"; });
 
 TEST(Recording, CountsWhatIsPainted)
 {

@@ -1,9 +1,8 @@
 // What the processor does with finished pictures looks as a card does it.
-#include "engine/card.h"
 #include "engine/gl_effects.h"
 #include "engine/pixel_effects.h"
 #include "engine/stretch.h"
-#include "window_fixture.h"
+#include "card_fixture.h"
 
 #include <gtest/gtest.h>
 
@@ -70,17 +69,24 @@ Difference difference(const Pixels& a, const Pixels& b)
     return found;
 }
 
-TEST_F(InWindow, StretchesAsACardDoes)
+TEST_F(OnCard, StretchesAsACardDoes)
 {
     const Pixels picture = any_picture(853, 480);
-    GlEffects effects(GL_RGBA);
     for (const auto& [width, height] : {std::pair{1280, 720}, {853, 480}, {701, 399}, {2561, 1441}}) {
         const std::vector<Box> parts{{0, 0, width, height / 2}, {101, height / 2, width, height}};
         Pixels painted;
         painted.fit(width, height);
         const Pixels expected = on_card(painted, [&](const Canvas& window) {
-            on_card(picture,
-                    [&](const Canvas& from) { effects.stretch(from.picture, window.buffer, width, height, parts); });
+            on_card(picture, [&](const Canvas& from) {
+                glBindFramebuffer(GL_READ_FRAMEBUFFER, from.buffer);
+                glBindFramebuffer(GL_DRAW_FRAMEBUFFER, window.buffer);
+                glEnable(GL_SCISSOR_TEST);
+                for (const auto& [left, low, right, high] : parts) {
+                    glScissor(left, low, right - left, high - low);
+                    glBlitFramebuffer(0, 0, 853, 480, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+                }
+                glDisable(GL_SCISSOR_TEST);
+            });
         });
         const int words = width + 3;
         std::vector<std::uint32_t> window(static_cast<std::size_t>(words * height));
@@ -92,10 +98,8 @@ TEST_F(InWindow, StretchesAsACardDoes)
     }
 }
 
-TEST_F(InWindow, EffectsLookAsOnACard)
+TEST_F(OnCard, EffectsLookAsOnACard)
 {
-    if (is_card(reinterpret_cast<const char*>(glGetString(GL_RENDERER))))
-        GTEST_SKIP() << "each card has its own clouds";
     using enum PostEffect::Kind;
     const std::pair<const char*, PostEffect> effects[]{
         {"bright day", {bloom, true, {0.5f, 0.55f, 4, 1}, Vec4(1)}},
@@ -113,20 +117,37 @@ TEST_F(InWindow, EffectsLookAsOnACard)
         {"cover", {fade, true, {0.5f, 0, 0, 0}, {0.4f, 0.3f, 0.5f, 1}, Vec4(0)}},
     };
     const Pixels picture = any_picture(853, 480);
-    GlEffects card(GL_RGBA);
+    GlEffects card;
     PixelEffects processor;
-    const auto compare = [&](const char* name, auto paint) {
-        const Pixels expected = on_card(picture, [&](const Canvas& canvas) { paint(card, canvas.buffer, 853, 480); });
+    for (const auto& [name, effect] : effects) {
+        const Pixels expected =
+            on_card(picture, [&](const Canvas& canvas) { card.paint(effect, canvas.buffer, 853, 480, 12.3f); });
         Pixels painted = picture;
-        paint(processor, painted);
+        processor.paint(effect, painted, 12.3f);
         const auto [mean, plain] = difference(painted, expected);
         EXPECT_LT(mean, 0.5) << name;
         EXPECT_LT(plain, 0.01) << name;
-    };
-    for (const auto& [name, effect] : effects)
-        compare(name, [&](auto& by, auto&&... canvas) { by.paint(effect, canvas..., 12.3f); });
-    const Box parts[]{{20, 10, 400, 300}, {401, 100, 850, 470}};
-    compare("smooth edges", [&](auto& by, auto&&... canvas) { by.smooth(canvas..., parts); });
+    }
+}
+
+// An edge that rises slowly loses its steps; straight ones and thin lines of letters stay.
+TEST(Processor, SmoothsEdges)
+{
+    Pixels picture;
+    picture.fit(100, 60);
+    for (int y = 0; y < 60; ++y)
+        for (int x = 0; x < 100; ++x) picture.row(y)[x] = y < 20 || y * 5 > 150 + x ? 0xFFFFFFFF : 0xFF000000;
+    const Pixels before = picture;
+    const Box part{0, 0, 50, 60};
+    PixelEffects().smooth(picture, {&part, 1});
+    int soft = 0;
+    for (int y = 0; y < 60; ++y)
+        for (int x = 0; x < 100; ++x) {
+            const bool changed = picture.row(y)[x] != before.row(y)[x];
+            soft += changed;
+            EXPECT_FALSE(changed && (y < 25 || x >= 50)) << x << ' ' << y;
+        }
+    EXPECT_GT(soft, 30);
 }
 
 }

@@ -2,7 +2,6 @@
 //   gallery DATA_SET FOLDER [WIDTH HEIGHT]
 #include "data/text_colours.h"
 #include "engine/services.h"
-#include "engine/window.h"
 #include "menu/layout.h"
 #include "menu/menu.h"
 #include "party/party.h"
@@ -230,14 +229,9 @@ int main(int count, char** arguments)
 {
     if (count < 3) return std::puts("gallery DATA_SET FOLDER [WIDTH HEIGHT]"), 1;
     const int width = count > 4 ? std::atoi(arguments[3]) : 960, height = count > 4 ? std::atoi(arguments[4]) : 640;
-    setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    std::string why_not;
-    const auto window = engine::open_window({"gallery", width, height}, why_not);
-    if (!window) return std::puts(why_not.c_str()), 1;
-
     std::filesystem::create_directories(arguments[2]);
     engine::Services services{.clock = std::make_unique<engine::SteppedClock>(),
-                              .renderer = engine::make_gl_renderer(width, height),
+                              .renderer = engine::make_pixel_renderer(width, height),
                               .audio = engine::make_silent_audio(),
                               .http = nullptr,
                               .assets = engine::Assets(arguments[1]),

@@ -17,13 +17,6 @@ int setting(const char* name, int otherwise) { return std::getenv(name) ? std::a
 
 namespace {
 
-std::unique_ptr<Window> hidden_window()
-{
-    setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    std::string why;
-    return open_window({"battle", studio_width, studio_height, {}}, why);
-}
-
 void add_heroes(gameSystem& game)
 {
     constexpr int cells[] = {1, 0, 5, 4};
@@ -42,16 +35,16 @@ void add_heroes(gameSystem& game)
 }
 
 Studio::Studio(const char* data, const std::filesystem::path& folder)
-    : window_(hidden_window()), folder_(folder), services{.clock = std::make_unique<SteppedClock>(),
-                                                          .renderer = make_gl_renderer(studio_width, studio_height),
-                                                          .audio = make_silent_audio(),
-                                                          .http = nullptr,
-                                                          .assets = Assets(data),
-                                                          .data_folder = Folder(folder),
-                                                          .scene = {},
-                                                          .input = {},
-                                                          .text_field = {},
-                                                          .device = {}},
+    : folder_(folder), services{.clock = std::make_unique<SteppedClock>(),
+                                .renderer = make_pixel_renderer(studio_width, studio_height),
+                                .audio = make_silent_audio(),
+                                .http = nullptr,
+                                .assets = Assets(data),
+                                .data_folder = Folder(folder),
+                                .scene = {},
+                                .input = {},
+                                .text_field = {},
+                                .device = {}},
       owner(make_game(&services)), game(*owner)
 {
     game.shared_data.all_img.fill(-1);

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/services.h"
-#include "engine/window.h"
 #include "state/game.h"
 
 #include <filesystem>
@@ -21,7 +20,6 @@ public:
     void write(const std::string& name, const engine::Picture& picture) const;
 
 private:
-    std::unique_ptr<engine::Window> window_;
     std::filesystem::path folder_;
 
 public:

@@ -1,0 +1,50 @@
+// A picture as the processor paints with it.
+#pragma once
+
+#include "engine/painter.h"
+#include "engine/pixel_math.h"
+
+namespace engine {
+
+struct PixelSheet final : Sheet {
+    PixelSheet(int w, int h, bool is_mask);
+    void fill(Picture picture) override;
+    void update(int x, int y, const Picture& part);
+    // A part of a row, counted from the top: where it lies, or in `place` if it must be made.
+    const std::uint32_t* texels(int row, int first, int count, std::vector<std::uint32_t>& place) const;
+    Four between(Ints at, Four shares) const; // texels and those behind them; `at` counts on from row to row
+
+    Vec2 size() const { return {columns, rows}; }
+
+    int columns = 0, rows = 0; // at least two, so that each texel has a neighbour
+
+private:
+    const std::uint32_t* words() const { return reinterpret_cast<const std::uint32_t*>(bytes_.data()); }
+    std::uint32_t of_mask(int at) const { return 0xFFFFFF | std::uint32_t{bytes_[static_cast<std::size_t>(at)]} << 24; }
+
+    bool mask_;                       // keeps only the alpha, of white
+    std::vector<std::uint8_t> bytes_; // and room behind them for who reads four at once
+};
+
+// Which texels a row or a column of pixels shows.
+struct Axis {
+    // The first pixel shows the picture at `start`, counted in texels, and each further one a step on.
+    void set(float start, float step, int count, int texels, Brush::Texels look);
+    int first = 0;
+    bool plain = false;                // each pixel shows one texel, from the first on without a gap
+    std::vector<int> at;               // else it lies between this one and the next,
+    std::vector<std::uint32_t> shares; // of which it shows so much
+};
+
+// Makes rows of pixels from pictures. Each lasts until the next.
+class PixelReader {
+public:
+    const std::uint32_t* row(const PixelSheet& sheet, const Axis& across, const Axis& down, int y, int count);
+    // Any way through the picture: x / z and y / z are texels.
+    const std::uint32_t* line(const PixelSheet& sheet, Vec3 from, Vec3 step, int count);
+
+private:
+    std::vector<std::uint32_t> upper_, lower_, row_;
+};
+
+}
