@@ -251,7 +251,6 @@ void draw_journey_question(gameSystem& game)
     std::u16string line(asked.prompt[0]);
     line.replace(line.find(u"{0}"), 3, quest_setumei_tbl[memo_quest(game, game.itemIdx)][1]);
     const std::u16string_view view = line;
-    game.dialogAniTime = std::min(game.dialogAniTime + 1, 5);
     back_mesh_draw(game, game.dialogAniTime * 127 / 5);
     sel_window_draw_sub(game, 5, 220, {&view, 1}, {asked.answers.data(), asked.answers.size()}, 2, game.selAsk,
                         KEY_DIR_0 + memo_answer_key, 0, 1, 0, brown);
