@@ -354,8 +354,7 @@ int mov_srp_chk(const gameSystem& game, int c, int speed)
                                         {x - speed, y + height / 2},
                                         {x + width / 2, y + height - 1 + speed}}};
     const Pos2Int probe = row(edges, facing);
-    const auto column = row_or(game.map_data, probe.x / 60);
-    if ((row_or(column, probe.y / 60) & 0x20FF) <= game.atrWlk[3]) return speed;
+    if ((row_or(row_or(game.map_data, probe.x / 60), probe.y / 60) & 0xFF) <= game.atrWlk[3]) return speed;
     const int past = (facing == up || facing == down ? y : x) % 60;
     return facing == up || facing == left || past == 0 ? past : 60 - past;
 }

@@ -26,9 +26,6 @@ void forget_moves(gameSystem& game)
     game.ply_jmp_cnt = 0;
     game.ply_srp_cnt = game.ply_hit_mst = 0;
     game.player_walk_end_flg = std::exchange(game.player_walk_end_flg_bk, 0);
-    constexpr int figure_bars = 0x2000;
-    for (auto& column : game.map_data)
-        for (int& code : column) code &= ~figure_bars;
 }
 
 void forget_actions(gameSystem& game)

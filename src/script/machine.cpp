@@ -240,13 +240,7 @@ void scr_go_sub(gameSystem& game)
 
 void run_scr_work_clr(gameSystem& game)
 {
-    constexpr int held_shut = 0x2000;
     if (game.scr_move_flg > 0) --game.scr_move_flg;
-    for (std::size_t x = 0; x < game.map_data.size(); ++x)
-        for (std::size_t y = 0; y < game.map_data[x].size(); ++y) {
-            if (game.map_atr_cnt[x][y] == 0) game.map_data[x][y] &= ~held_shut;
-            game.map_atr_cnt[x][y] = 0;
-        }
     game.ship_btn_ctrl_typ = 0;
 }
 

@@ -169,6 +169,5 @@ struct ScriptState {
     Array<int, 120, 4> worp_para;
     int worp_chr_cnt;
 
-    Array<sbyte, 300, 230> map_atr_cnt;
     int scr_tobi_flg; // a hop to another place of the map is under way
 };
