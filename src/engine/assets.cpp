@@ -81,8 +81,13 @@ Assets::Assets(std::filesystem::path data_set) : path_(std::move(data_set)) {}
 std::optional<Bytes> Assets::read(std::string_view name, AssetKind kind) const
 {
     if (stays_inside(name))
-        if (auto bytes = read_file(path_ / "assets" / file_name(name, kind))) return bytes;
+        if (auto bytes = read_file(file(name, kind))) return bytes;
     return missing(name, kind, "the data set");
+}
+
+std::filesystem::path Assets::file(std::string_view name, AssetKind kind) const
+{
+    return path_ / "assets" / file_name(name, kind);
 }
 
 }

@@ -33,6 +33,7 @@ class Assets {
 public:
     explicit Assets(std::filesystem::path data_set);
     std::optional<Bytes> read(std::string_view name, AssetKind kind) const;
+    std::filesystem::path file(std::string_view name, AssetKind kind) const; // for who reads only parts of it
     const std::filesystem::path& path() const { return path_; }
 
 private:

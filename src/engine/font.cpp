@@ -16,7 +16,6 @@ constexpr int atlas_width = 4096, first_height = 512, last_height = 2048, gap = 
 
 struct Font::Face {
     Renderer& renderer;
-    Bytes file; // FreeType reads from it for as long as the font lives
     int pixels;
     FT_Library library = nullptr;
     FT_Face face = nullptr;
@@ -78,12 +77,11 @@ Glyph Font::Face::draw(char16_t character, int size)
     return glyph;
 }
 
-Font::Font(Renderer& renderer, Bytes ttf, int pixels) : face_(new Face{renderer, std::move(ttf), pixels})
+Font::Font(Renderer& renderer, const std::filesystem::path& ttf, int pixels) : face_(new Face{renderer, pixels})
 {
     Face& own = *face_;
     if (FT_Init_FreeType(&own.library)) return;
-    if (FT_New_Memory_Face(own.library, own.file.data(), static_cast<FT_Long>(own.file.size()), 0, &own.face))
-        own.face = nullptr;
+    if (FT_New_Face(own.library, ttf.c_str(), 0, &own.face)) own.face = nullptr;
 }
 
 Font::~Font()

@@ -14,7 +14,8 @@ struct Glyph {
 
 class Font {
 public:
-    Font(Renderer& renderer, Bytes ttf, int pixels); // the size at which letters are drawn into the atlas
+    Font(Renderer& renderer, const std::filesystem::path& ttf,
+         int pixels); // the size at which letters are drawn into the atlas
     ~Font();
     // A missing one has `exists` false and no picture. `seen_at` is the size of the letters in pixels of the window:
     // they get a picture of exactly that size, while `place` and `advance` stay in the units of the font's own size.

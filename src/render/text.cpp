@@ -127,9 +127,9 @@ void text_font_reload(gameSystem& game)
 {
     RenderWork& work = drawing(game);
     if (work.letters || !game.engine) return;
-    auto ttf = game.engine->assets.read("font/PixelMplusRegular_0", engine::AssetKind::font);
-    if (ttf) work.letters.emplace(*game.engine->renderer, std::move(*ttf), metric_size);
-    if (!work.letters || !work.letters->valid()) {
+    const auto ttf = game.engine->assets.file("font/PixelMplusRegular_0", engine::AssetKind::font);
+    work.letters.emplace(*game.engine->renderer, ttf, metric_size);
+    if (!work.letters->valid()) {
         work.letters.reset();
         engine::log_once("no font: texts stay empty");
     }

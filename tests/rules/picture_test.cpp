@@ -56,11 +56,11 @@ MaterialPtr material(Program program, TexturePtr texture = nullptr, Blend blend 
     return std::make_shared<Material>(Material{program, blend, std::move(texture)});
 }
 
-Bytes any_font()
+std::filesystem::path any_font()
 {
     for (const char* path : {"/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf",
                              "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf"})
-        if (auto bytes = read_file(path)) return std::move(*bytes);
+        if (std::filesystem::exists(path)) return path;
     return {};
 }
 
@@ -267,7 +267,7 @@ TEST(Letters, MeasureTheSameAtAnySharpness)
     }
     EXPECT_TRUE(font.glyph(u' ').exists);
     EXPECT_FALSE(font.glyph(char16_t{0xE000}).exists);
-    Font broken(*renderer, {1, 2, 3}, 30);
+    Font broken(*renderer, "/dev/null", 30);
     EXPECT_FALSE(broken.valid());
     EXPECT_FALSE(broken.glyph(u'A').exists);
 }
