@@ -33,10 +33,10 @@ void set_default_options(gameSystem& game)
         {option.minimap_range, 1},   {option.minimap_size, 1},    {option.command_memory, 1},
         {option.spins_a_day, 3},     {option.sharing, 1},
     };
-    constexpr int best_quality = 2;
+    constexpr int standard_quality = 1, best_quality = 2;
     game.sys_save = {};
     for (const Default& d : defaults) game.sys_save[d.place] = d.value;
-    if (game.engine->renderer->card) game.sys_save[option.quality] = best_quality;
+    game.sys_save[option.quality] = game.engine->renderer->card ? best_quality : standard_quality;
     icade_btn_data_init(game);
     const long state[] = {game.srnd_x[1], game.srnd_y[1], game.srnd_z[1], game.srnd_w[1]};
     for (int i = 0; i < 4; ++i) bdat_set(game.sys_save, option.forging_random[4 * i], static_cast<int>(state[i]), 4);

@@ -59,6 +59,7 @@ private:
     void leave(const Camera& camera) override;
     void show(const std::vector<Box>& changed) override;
 
+    template <class T> void fill(std::vector<T>& canvas, const Box& part, T value) const;
     void place_corners(std::span<const std::uint32_t> indices, const Brush& brush);
     Box around_corners() const;
     void project(Corner& corner, const Brush& brush) const;
@@ -107,24 +108,22 @@ bool PixelRenderer::prepare(bool models)
 void PixelRenderer::open(const Box& part)
 {
     open_ = part;
-    for (int y = part.low; y < part.high; ++y) {
-        const auto start = y * width + part.left, count = part.right - part.left;
-        std::fill_n(canvas_.all.begin() + start, count, black);
-        if (!depth_.empty()) std::fill_n(depth_.begin() + start, count, farthest);
-        if (!shaded_.empty()) std::fill_n(shaded_.begin() + start, count, 0);
-    }
+    fill(canvas_.all, part, black);
+    fill(depth_, part, farthest);
+    fill(shaded_, part, std::uint8_t{0});
 }
 
 void PixelRenderer::enter(const Camera& camera, const Box& viewport, const Box& part)
 {
     viewport_ = viewport, open_ = part;
-    if (camera.clear == Camera::Clear::nothing) return;
-    for (int y = part.low; y < part.high; ++y) {
-        const auto start = y * width + part.left, count = part.right - part.left;
-        if (camera.clear == Camera::Clear::colour)
-            std::fill_n(canvas_.all.begin() + start, count, packed(camera.colour) | black);
-        if (!depth_.empty()) std::fill_n(depth_.begin() + start, count, farthest);
-    }
+    if (camera.clear == Camera::Clear::colour) fill(canvas_.all, part, packed(camera.colour) | black);
+    if (camera.clear != Camera::Clear::nothing) fill(depth_, part, farthest);
+}
+
+template <class T> void PixelRenderer::fill(std::vector<T>& canvas, const Box& part, T value) const
+{
+    for (int y = part.low; y < part.high && !canvas.empty(); ++y)
+        std::fill_n(canvas.begin() + y * width + part.left, part.right - part.left, value);
 }
 
 // What lies still behind all models, such as the place of a battle, is most of what there is to paint: it is kept from
