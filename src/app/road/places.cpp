@@ -93,6 +93,14 @@ std::string Player::chapter(std::istringstream& in)
     return {};
 }
 
+std::string Player::dice(std::istringstream& in)
+{
+    int number = 0;
+    if (!(in >> number)) return "which dice?";
+    set_seed(*game_, 0, number);
+    return {};
+}
+
 std::string Player::set(std::istringstream& in)
 {
     std::string store;

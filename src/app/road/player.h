@@ -61,6 +61,7 @@ public:
     std::string aims(std::istringstream& in);
     std::string land(std::istringstream& in);
     std::string chapter(std::istringstream& in);
+    std::string dice(std::istringstream& in);
     std::string set(std::istringstream& in);
     std::string give(std::istringstream& in);
     std::string save(std::istringstream& in);

@@ -53,6 +53,7 @@ constexpr Word vocabulary[]{
     {"role", &Player::role},
     // what the game remembers
     {"chapter", &Player::chapter},
+    {"dice", &Player::dice},
     {"set", &Player::set},
     {"give", &Player::give},
     {"save", &Player::save},
