@@ -119,8 +119,17 @@ void draw_lamp(gameSystem& game, const MapLights& map, std::size_t i)
     const engine::Vec2 shown = middle - engine::Vec2(map.scroll.x, map.scroll.y);
     if (!is_seen(game, shown, lamp)) return;
     const float radius = static_cast<float>(lamp.radius) * flicker(game, i);
-    draw_light(game, shown.x, shown.y, radius, reach_of(map, middle, radius),
-               colour_of_light(lamp.data.col, static_cast<float>(lamp.data.alp) / 100 * flicker(game, i + 1)));
+    const float strength = static_cast<float>(lamp.data.alp) / 100 * flicker(game, i + 1);
+    const auto shine = [&](engine::Vec2 from, const Reach& reach, float share) {
+        draw_light(game, shown.x + from.x, shown.y + from.y, radius, reach,
+                   colour_of_light(lamp.data.col, share * strength));
+    };
+    Reach open;
+    open.fill(radius);
+    if (reach_of(map, middle, radius) == open) return shine({}, open, 1);
+    shine({}, open, 0.5f); // walls throw half of it back into the shadows, and a wide flame makes their edges soft
+    for (const engine::Vec2 tongue : {engine::Vec2(-17, -8), engine::Vec2(17, -8), engine::Vec2(0, 15)})
+        shine(tongue, reach_of(map, middle + tongue, radius), 0.5f / 3);
 }
 
 // Fog, dust and the light of a wonder lie over a map, too; no lamp burns for them.
