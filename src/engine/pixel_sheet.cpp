@@ -71,15 +71,6 @@ void PixelSheet::update(int x, int y, const Picture& part)
     }
 }
 
-Four PixelSheet::between(Ints at, Four shares) const
-{
-    if (!mask_) return between_neighbours({words() + at[0], words() + at[1], words() + at[2], words() + at[3]}, shares);
-    const auto four_at = [&](int more) {
-        return Four{of_mask(at[0] + more), of_mask(at[1] + more), of_mask(at[2] + more), of_mask(at[3] + more)};
-    };
-    return engine::between(four_at(0), four_at(1), shares);
-}
-
 const std::uint32_t* PixelSheet::texels(int row, int first, int count, std::vector<std::uint32_t>& place) const
 {
     const int start = row * columns + first;
@@ -142,16 +133,30 @@ const std::uint32_t* PixelReader::line(const PixelSheet& sheet, Vec3 from, Vec3 
     const Floats last_x = floats(static_cast<float>(sheet.columns) - 1.004f),
                  last_y = floats(static_cast<float>(sheet.rows) - 1.004f);
     std::uint32_t* const made = room(row_, count);
-    Floats x = from.x + step.x * each, y = from.y + step.y * each, z = from.z + step.z * each;
-    for (int i = 0; i < count; i += 4, x += step.x * 4, y += step.y * 4, z += step.z * 4) {
-        const Floats near = 1 / z;
-        const Ints column = whole(smaller(larger(x * near - 0.5f, Floats{}), last_x) * 256),
-                   row = whole(smaller(larger(y * near - 0.5f, Floats{}), last_y) * 256);
-        const Ints at = (row >> 8) * sheet.columns + (column >> 8);
-        const Four across = shares(column & 255);
-        store(made + i,
-              between(sheet.between(at, across), sheet.between(at + sheet.columns, across), shares(row & 255)));
-    }
+    const auto look = [&](auto between) {
+        Floats x = from.x + step.x * each, y = from.y + step.y * each, z = from.z + step.z * each;
+        for (int i = 0; i < count; i += 4, x += step.x * 4, y += step.y * 4, z += step.z * 4) {
+            const Floats near = 1 / z;
+            const Ints column = whole(smaller(larger(x * near - 0.5f, Floats{}), last_x) * 256),
+                       row = whole(smaller(larger(y * near - 0.5f, Floats{}), last_y) * 256);
+            const Ints at = (row >> 8) * sheet.columns + (column >> 8);
+            const Four across = shares(column & 255);
+            store(made + i,
+                  engine::between(between(at, across), between(at + sheet.columns, across), shares(row & 255)));
+        }
+    };
+    if (const std::uint32_t* const words = sheet.words())
+        look([=](Ints at, Four shares) {
+            return between_neighbours({words + at[0], words + at[1], words + at[2], words + at[3]}, shares);
+        });
+    else
+        look([&](Ints at, Four shares) {
+            const auto four_at = [&](int more) {
+                return Four{sheet.of_mask(at[0] + more), sheet.of_mask(at[1] + more), sheet.of_mask(at[2] + more),
+                            sheet.of_mask(at[3] + more)};
+            };
+            return between(four_at(0), four_at(1), shares);
+        });
     return made;
 }
 

@@ -12,16 +12,17 @@ struct PixelSheet final : Sheet {
     void update(int x, int y, const Picture& part);
     // A part of a row, counted from the top: where it lies, or in `place` if it must be made.
     const std::uint32_t* texels(int row, int first, int count, std::vector<std::uint32_t>& place) const;
-    Four between(Ints at, Four shares) const; // texels and those behind them; `at` counts on from row to row
-
+    // From the upper left corner on, row by row. A mask has no words.
+    const std::uint32_t* words() const
+    {
+        return mask_ ? nullptr : reinterpret_cast<const std::uint32_t*>(bytes_.data());
+    }
+    std::uint32_t of_mask(int at) const { return 0xFFFFFF | std::uint32_t{bytes_[static_cast<std::size_t>(at)]} << 24; }
     Vec2 size() const { return {columns, rows}; }
 
     int columns = 0, rows = 0; // at least two, so that each texel has a neighbour
 
 private:
-    const std::uint32_t* words() const { return reinterpret_cast<const std::uint32_t*>(bytes_.data()); }
-    std::uint32_t of_mask(int at) const { return 0xFFFFFF | std::uint32_t{bytes_[static_cast<std::size_t>(at)]} << 24; }
-
     bool mask_;                       // keeps only the alpha, of white
     std::vector<std::uint8_t> bytes_; // and room behind them for who reads four at once
 };
