@@ -52,10 +52,11 @@ void let_fall(gameSystem& game, MapPicture& picture, int wanted)
     const Falling& kind = row(kinds, wanted);
     engine::Emitter emitter{.seconds = 0, .rate = rate_of(game, wanted)};
     const auto range = [](float(&pair)[2], float from, float to) { pair[0] = from, pair[1] = to; };
+    const float pace = game.scr_flg[flag.map_still] ? 0.0f : 1.0f; // where time stands still it hangs in the air
     range(emitter.life, 5, 8);
-    range(emitter.speed, kind.speed[0], kind.speed[1]);
+    range(emitter.speed, pace * kind.speed[0], pace * kind.speed[1]);
     range(emitter.size, kind.size[0], kind.size[1]);
-    range(emitter.spin, -kind.spin, kind.spin);
+    range(emitter.spin, -pace * kind.spin, pace * kind.spin);
     range(emitter.turn, 0, 360);
     emitter.box = {16, 10, 0.5f};
     emitter.direction = {kind.aside, -1, 0};
