@@ -45,9 +45,7 @@ void enter_field(gameSystem& game)
     game.scr_flg[28] = 16;
     game.scr_flg[63] = 0;
     game.now_loading_type = 0;
-    const int ride = game.scr_flg[flag.ride];
-    const bool strolls =
-        game.scr_hensu[word.field] == 0 && !game.sys_save[option.always_fast] && ride != 2 && ride != 3;
+    const bool strolls = game.scr_hensu[word.field] == 0 && !game.sys_save[option.always_fast] && !flies(game);
     game.cel_move_cnt = strolls ? 12 : 10; // steps for a cell: slower on the world map on foot
     map_bgm_req_set(game);
     wep_work_err_chk(game);
@@ -184,8 +182,7 @@ void step_tint(gameSystem& game)
 void run_field(gameSystem& game)
 {
     if (game.qualityLevelSetFlg && game.mnuFlg == 0) apply_quality(game); // the options have closed
-    const int ride = game.scr_flg[flag.ride];
-    if (!game.mnuFlg && (ride == 2 || ride == 3) && game.sys_save[option.control_mode] == 0) {
+    if (!game.mnuFlg && flies(game) && game.sys_save[option.control_mode] == 0) {
         game.back_sys_key_mode = 0; // ships know no routes: a tap steers straight, for this step
         game.sys_save[option.control_mode] = 1;
     }

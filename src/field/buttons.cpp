@@ -51,7 +51,7 @@ void read_one_button(gameSystem& game)
     const ActionKeys keys(game);
     if (keys.have(_KEY_DIR_12)) {
         keys.clear(_KEY_DIR_12 | _KEY_DIR_13);
-        if (game.ply_up_cnt < long_press && ++game.ply_up_cnt == long_press && game.scr_flg[flag.ride] == 0)
+        if (game.ply_up_cnt < long_press && ++game.ply_up_cnt == long_press && game.scr_flg[flag.ride] == on_foot)
             keys.set(_KEY_DIR_10);
     } else if (game.ply_up_cnt >= 1) {
         game.ply_up_cnt = 0;
@@ -286,14 +286,10 @@ void board_vehicle_ahead(gameSystem& game)
 
 void leave_ship(gameSystem& game)
 {
-    constexpr int ship = 1, event_left = 27;
-    if (!ship_oriru_chk(game) || game.scr_flg[flag.ride] != 1) return;
+    constexpr int event_left = 27;
+    if (!ship_oriru_chk(game) || game.scr_flg[flag.ride] != by_ship) return;
     start_event(game, event_left);
-    const int p = game.plyIdx;
-    game.gchr_x[ship] = game.scr_hensu[word.ship_x] = game.gchr_x[p];
-    game.gchr_y[ship] = game.scr_hensu[word.ship_y] = game.gchr_y[p];
-    world_ride_pos_set(game, 0, 0, game.gchr_x[p]);
-    world_ride_pos_set(game, 0, 1, game.gchr_y[p]);
+    leave_vehicle_here(game, vehicle_ship);
 }
 
 void land(gameSystem& game)
@@ -307,14 +303,8 @@ void land(gameSystem& game)
 void use_vehicle(gameSystem& game)
 {
     if (game.scr_hensu[word.field] > 0) return;
-    switch (game.scr_flg[flag.ride]) {
-    case 0: return board_vehicle_ahead(game);
-    case 1:
-    case 4: return leave_ship(game);
-    case 2:
-    case 3: return land(game);
-    default: return;
-    }
+    if (flies(game)) return land(game);
+    sails(game) ? leave_ship(game) : board_vehicle_ahead(game);
 }
 
 // Talking.
@@ -395,11 +385,10 @@ void ship_btn_ctrl(gameSystem& game, int vehicle)
     enum { none, get_off, board_airship, board_other };
     game.ship_btn_ctrl_typ = none;
     if (game.scr_hensu[word.field] > 0) return;
-    const int ride = game.scr_flg[flag.ride];
-    if (ride == 0)
-        game.ship_btn_ctrl_typ = vehicle == 1 || vehicle == 3 ? board_other : vehicle == 2 ? board_airship : none;
-    else if (ride == 2 || ride == 3)
+    if (flies(game))
         game.ship_btn_ctrl_typ = airship_oriru_chk(game, 2) && airship_oriru_chk(game, 0) ? get_off : none;
-    else if (ride == 1 || ride == 4)
+    else if (sails(game))
         game.ship_btn_ctrl_typ = ship_oriru_chk(game) ? get_off : none;
+    else
+        game.ship_btn_ctrl_typ = vehicle == 1 || vehicle == 3 ? board_other : vehicle == 2 ? board_airship : none;
 }

@@ -24,8 +24,6 @@ namespace {
 constexpr int no_area = -1, no_battle = -1;
 constexpr int battle_wipe = 22, battle_wipe_time = 24, battle_sound = 33;
 
-bool at_sea(const Rules& game) { return game.scr_flg[flag.ride] == 1 || game.scr_flg[flag.ride] == 4; }
-bool in_airship(const Rules& game) { return game.scr_flg[flag.ride] == 2 || game.scr_flg[flag.ride] == 3; }
 bool on_world_map(const Rules& game) { return game.scr_hensu[word.field] <= 0; }
 
 Pos2Int player_cell(const Rules& game)
@@ -48,7 +46,7 @@ int sea_area_at_player(const Rules& game)
 
 int area_of_level(const gameSystem& game, int area)
 {
-    return at_sea(game) && on_world_map(game) ? sea_area_at_player(game) : area;
+    return sails(game) && on_world_map(game) ? sea_area_at_player(game) : area;
 }
 
 bool is_area(int area) { return area >= 0 && area < encounter_areas; }
@@ -112,7 +110,7 @@ int sea_monster_group_get(const Rules& game, int cell_x, int cell_y)
 int encounter_area(const Rules& game)
 {
     const Pos2Int cell = player_cell(game);
-    return at_sea(game) ? sea_monster_group_get(game, cell.x, cell.y) : monster_group_get(game, cell.x, cell.y, 1);
+    return sails(game) ? sea_monster_group_get(game, cell.x, cell.y) : monster_group_get(game, cell.x, cell.y, 1);
 }
 
 int nearest_encounter_area(const Rules& game)
@@ -138,7 +136,7 @@ struct Cycle {
 
 Cycle usual_cycle(const gameSystem& game)
 {
-    if (on_world_map(game)) return at_sea(game) ? Cycle{30, 20, 21} : Cycle{25, 19, 15};
+    if (on_world_map(game)) return sails(game) ? Cycle{30, 20, 21} : Cycle{25, 19, 15};
     const EncounterSteps steps = field_data(game.scr_hensu[word.field]).encounters;
     return {steps.window, steps.earliest, 19};
 }
@@ -190,7 +188,7 @@ bool encounters_possible(const gameSystem& game, const Rate& rate)
 {
     constexpr int charms[]{163, 380}; // who wears one meets nobody
     if (game.scr_flg[flag.no_encounters] || rate.none || game.scr_msg_wait || game.chr_mov_flg) return false;
-    if (!game.map_emy_flg || in_airship(game)) return false;
+    if (!game.map_emy_flg || flies(game)) return false;
     return std::ranges::none_of(charms, [&](int item) { return all_chr_soubi_chk(game, item) > 0; });
 }
 
@@ -224,7 +222,7 @@ bool count_down(gameSystem& game, const Rate& rate, int& units)
 
 int draw_group(gameSystem& game, const Rate& rate, int area)
 {
-    const int met_in = at_sea(game) ? sea_area_at_player(game) : area;
+    const int met_in = sails(game) ? sea_area_at_player(game) : area;
     int group = no_battle;
     if (is_area(met_in))
         if (const auto& groups = row(encounter_area_data, met_in).groups; groups.size() > 0)
@@ -263,7 +261,7 @@ Counted count_walk(gameSystem& game)
     if (gctrl_chr_idx_search_sub(game, game.plyIdx, x, y, 4, 0) >= 0) return {1, false};
 
     sbyte& outside = game.scr_flg[flag.steps_outside];
-    if (!at_sea(game) && area < 0) {
+    if (!sails(game) && area < 0) {
         if (outside <= 15) outside = static_cast<sbyte>(outside + units);
         return {units, false};
     }
@@ -327,9 +325,9 @@ namespace {
 // The highest rank of such enemies that may join a battle here, and how often one is drawn.
 int special_rank(Rules& game, sbyte EncounterArea::*rank_of, bool fixed, sbyte& draws)
 {
-    const int area = fixed          ? nearest_encounter_area(game)
-                     : at_sea(game) ? sea_area_at_player(game)
-                                    : area_at_player(game);
+    const int area = fixed         ? nearest_encounter_area(game)
+                     : sails(game) ? sea_area_at_player(game)
+                                   : area_at_player(game);
     if (!is_area(area)) return -1;
     int rank = row(encounter_area_data, area).*rank_of;
     if (fixed) return rank;

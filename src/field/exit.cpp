@@ -10,18 +10,6 @@
 
 namespace {
 
-// `word.exit_request`. The others keep the screen blank until a script writes another one.
-enum Exit {
-    exit_none,
-    exit_to_title,
-    exit_again,
-    exit_hold = 3,
-    exit_to_map = 6,
-    exit_cleared,
-    exit_hold_soon,
-    exit_ending = 10
-};
-
 constexpr int dialog_window = 0x20;
 
 void blank_field(gameSystem& game, int request)

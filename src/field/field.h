@@ -8,6 +8,29 @@ void run_scr(gameSystem& game);                // the logic of a step
 void paint_scr(gameSystem& game);              // its drawing
 void game_end_chk(gameSystem& game);           // leaves the field when a script asked for it
 
+// `word.exit_request`. The others keep the screen blank until a script writes another one.
+enum Exit : short {
+    exit_none,
+    exit_to_title,
+    exit_again,
+    exit_hold,
+    exit_to_map = 6, // `worpMap`
+    exit_cleared,
+    exit_hold_soon,
+    exit_ending = 10
+};
+
+// `flag.ride`
+enum Ride { on_foot, by_ship, by_airship, by_airship_2, by_ship_2 };
+inline bool sails(const Rules& game)
+{
+    return game.scr_flg[flag.ride] == by_ship || game.scr_flg[flag.ride] == by_ship_2;
+}
+inline bool flies(const Rules& game)
+{
+    return game.scr_flg[flag.ride] == by_airship || game.scr_flg[flag.ride] == by_airship_2;
+}
+
 void gctrl_game_init(gameSystem& game);
 void gctrl_map_png_set(gameSystem& game, int map);
 void KisetuNpcImgLoad(gameSystem& game, int map);

@@ -194,7 +194,7 @@ void jump_to_point(gameSystem& game, int c)
     game.worpPosY = game.gchr_object_y[c];
     game.worpMap = game.mapNum;
     game.worpMuki = game.gchr_muki[c];
-    game.scr_hensu[word.exit_request] = 6;
+    game.scr_hensu[word.exit_request] = exit_to_map;
 }
 
 // True when the figure is taken elsewhere by a warp.
@@ -398,7 +398,7 @@ void ply_main_chg(gameSystem& game)
     }
     keep_leader(game, old_leader);
     if (maps_differ()) {
-        game.scr_hensu[word.exit_request] = 6;
+        game.scr_hensu[word.exit_request] = exit_to_map;
         game.worpMap = game.scr_hensu[word.leader_map[new_leader]];
         game.continue_flg = continues_there;
     }

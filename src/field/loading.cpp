@@ -20,7 +20,6 @@
 
 namespace {
 
-enum Ride { on_foot, by_ship, by_airship, by_airship_2, by_ship_2 };
 constexpr int airship_height = 96;
 constexpr int script_menu_only = 999; // of word.place_name: the common scripts run alone
 
@@ -57,10 +56,9 @@ int append_script(gameSystem& game, int number, int at)
 // A map that cannot be shown, or where nothing could happen, leads back to the title.
 void refuse(gameSystem& game)
 {
-    constexpr short to_title = 1;
     engine::log_once("the map of field " + std::to_string(game.scr_hensu[word.field]) + " cannot be shown");
     scr_init(game, 0, 0);
-    game.scr_hensu[word.exit_request] = to_title;
+    game.scr_hensu[word.exit_request] = exit_to_title;
 }
 
 // The common scripts, then the field's own.
@@ -69,7 +67,7 @@ void load_scripts(gameSystem& game)
     game.scr_data.fill(0);
     const int common = append_script(game, 0, 0);
     if (scripts_run_alone(game)) {
-        game.scr_hensu[word.exit_request] = 0;
+        game.scr_hensu[word.exit_request] = exit_none;
         return;
     }
     const int own = append_script(game, game.scr_hensu[word.field] + 1, common);
@@ -100,7 +98,7 @@ void arrive_on_vehicle(gameSystem& game)
     } else if (world && ride == by_ship) {
         world_flg_ride_map_set(game, 1, 0);
     }
-    if (game.continue_flg && (ride == by_airship || ride == by_airship_2)) game.air_ship_ofy = airship_height;
+    if (game.continue_flg && flies(game)) game.air_ship_ofy = airship_height;
 }
 
 // A resumed game has some steps before the next battle; on a fresh map everything begins anew.

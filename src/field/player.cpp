@@ -198,9 +198,8 @@ int touched_by_step(gameSystem& game)
     if (game.ms_lock_cnt > 0) return -1;
     const int touched = reach(game, reach_step);
     if (touched < 1) return touched;
-    const bool flies = game.scr_flg[flag.ride] == 2 || game.scr_flg[flag.ride] == 3;
     const bool is_vehicle = row(game.gchr_char_type, touched) == kind_vehicle;
-    if (!flies) return is_vehicle ? -1 : touched;
+    if (!flies(game)) return is_vehicle ? -1 : touched;
     if (is_vehicle) return touched;
     if (!isAirShipWorpType(game)) return -1;
     game.hitAirShipWorp2Char = true;

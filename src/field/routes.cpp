@@ -180,7 +180,7 @@ long ply_next_pos_key_get(gameSystem& game)
 
 int get_ROUTE_CEL_SIZE(const gameSystem& game)
 {
-    const bool on_foot_in_field = game.scr_flg[flag.ride] == 0 && game.scr_hensu[word.field] > 0;
+    const bool on_foot_in_field = game.scr_flg[flag.ride] == on_foot && game.scr_hensu[word.field] > 0;
     return on_foot_in_field ? 60 / game.cel_move_cnt : half_cell;
 }
 

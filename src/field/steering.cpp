@@ -57,7 +57,7 @@ FrontTap read_tap(const gameSystem& game)
     return {point, point.x != -1 && dx * dx + dy * dy < 30 * 30 && player_num_get(game) > 1};
 }
 
-bool on_foot(const gameSystem& game) { return game.scr_flg[flag.ride] == 0; }
+bool walks(const gameSystem& game) { return game.scr_flg[flag.ride] == on_foot; }
 
 void start_front_hop(gameSystem& game)
 {
@@ -73,7 +73,7 @@ void read_front_tap(gameSystem& game, const FrontTap& tap)
     game.top_chg_flg = 0;
     if (tap.point.x == -1) return;
     if (begun_on_player(game)) {
-        if (tap.on_player && on_foot(game)) start_front_hop(game);
+        if (tap.on_player && walks(game)) start_front_hop(game);
         forget_front_tap(game);
     } else if (tap.on_player) {
         game.top_chg_x = game.gchr_x[game.plyIdx];
@@ -192,7 +192,7 @@ int read_direction(gameSystem& game)
         forget_front_tap(game);
     else
         read_front_tap(game, tap);
-    const bool can_change = player_num_get(game) > 1 && on_foot(game);
+    const bool can_change = player_num_get(game) > 1 && walks(game);
     if (can_change && isEnableChangeFrontCharacter(game) && Input_GetButtonDown(game, pad_front)) start_front_hop(game);
     if (pressed != 0 && tap.on_player && can_change) {
         start_front_hop(game);
@@ -392,8 +392,8 @@ bool steer_player(gameSystem& game)
 
 int chr_mov_spd_get(gameSystem& game)
 {
-    const int step = step_length(game), ride = game.scr_flg[flag.ride];
-    if (ride != 0) return ride == 1 || ride == 4 ? step : 2 * step;
+    const int step = step_length(game);
+    if (!walks(game)) return sails(game) ? step : 2 * step;
     const bool alone = !moves_both(game) && !game.worpWalk && !Scr_lock_chk(game) && game.pshChr == -1;
     return alone && speed_max_chk(game) ? 2 * step : step;
 }

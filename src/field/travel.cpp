@@ -28,16 +28,12 @@ int today(const gameSystem& game, int field)
 }
 
 // Ship and airship follow to where one can board them.
-void park(gameSystem& game, int vehicle, MapCell at, Span x, Span y, Span facing, Span parked)
+void park(gameSystem& game, int vehicle, MapCell at)
 {
-    game.scr_flg[facing] = facing_down;
-    game.scr_flg[parked] = 1;
-    game.scr_hensu[x] = static_cast<short>(at.x * cell);
-    game.scr_hensu[y] = static_cast<short>(at.y * cell);
-    world_flg_ride_map_set(game, vehicle, 1);
-    world_ride_pos_set(game, vehicle - 1, 0, game.scr_hensu[x]);
-    world_ride_pos_set(game, vehicle - 1, 1, game.scr_hensu[y]);
-    world_ride_pos_set(game, vehicle - 1, 2, facing_down);
+    world_flg_ride_map_set(game, vehicle + 1, 1);
+    world_ride_pos_set(game, vehicle, 0, at.x * cell);
+    world_ride_pos_set(game, vehicle, 1, at.y * cell);
+    turn_vehicle(game, vehicle, facing_down);
 }
 
 }
@@ -72,7 +68,7 @@ namespace {
 
 void cast(gameSystem& game, const Travel& travel, MapCell at, int facing)
 {
-    constexpr int warps = 2, map_change = 6, last_place = 18, ship = 1, airship = 2;
+    constexpr int warps = 2, last_place = 18;
     auto& words = game.scr_hensu;
     const int ride = game.scr_flg[flag.ride];
     game.gamPha = phase_leave_for_map;
@@ -82,17 +78,16 @@ void cast(gameSystem& game, const Travel& travel, MapCell at, int facing)
     game.worpMap = travel.arrival.field * 4;
     game.worpPosX = at.x * cell;
     game.worpPosY = at.y * cell;
-    words[word.exit_request] = map_change;
+    words[word.exit_request] = exit_to_map;
     words[word.world_x] = static_cast<short>(travel.sign.x * cell);
     words[word.world_y] = static_cast<short>(travel.sign.y * cell);
     const short field = words[word.place_name] = words[word.field] = travel.arrival.field;
     if (field >= 1 && field <= last_place) words[word.place_name_last] = field;
-    if (world_flg_ride_map_get(game, ship) || ride == 1)
-        park(game, ship, travel.ship, word.ship_x, word.ship_y, flag.facing_ship, flag.parked_ship);
-    if (world_flg_ride_map_get(game, airship) || ride >= 2)
-        park(game, airship, travel.airship, word.airship_x, word.airship_y, flag.facing_airship, flag.parked_airship);
-    if (ride != 0 && words[word.formation[1]] >= 0) game.scr_flg[flag.followers] = 1;
-    game.scr_flg[flag.ride] = 0;
+    if (world_flg_ride_map_get(game, vehicle_ship + 1) || ride == by_ship) park(game, vehicle_ship, travel.ship);
+    if (world_flg_ride_map_get(game, vehicle_airship + 1) || ride >= by_airship)
+        park(game, vehicle_airship, travel.airship);
+    if (ride != on_foot && words[word.formation[1]] >= 0) game.scr_flg[flag.followers] = 1;
+    game.scr_flg[flag.ride] = on_foot;
     efe_set(game, 13, 20, 9999, 9999, 0);
     game.map_effect_mode = 2;
     checkMapInEveTyp(game, field);

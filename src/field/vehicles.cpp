@@ -15,7 +15,7 @@
 namespace {
 
 constexpr Pos2Int ahead[]{{60, 0}, {0, -60}, {-60, 0}, {0, 60}};
-constexpr int airship = 1, airship_image = 119;
+constexpr int airship_image = 119;
 
 const Vehicle* vehicle_of(int vehicle)
 {
@@ -48,7 +48,7 @@ void glide(gameSystem& game, Target& target, short& at, short& object, int& exac
 
 void land_airship(gameSystem& game)
 {
-    constexpr int airship = 2, rises = 6, event_landed = 29;
+    constexpr int rises = 6, event_landed = 29;
     game.air_ship_ofy = 0;
     if (!airship_oriru_chk(game, 0)) {
         game.air_ship_addy = rises;
@@ -56,11 +56,7 @@ void land_airship(gameSystem& game)
     }
     game.air_ship_addy = 0;
     start_event(game, event_landed);
-    const auto [x, y] = player_position(game);
-    game.gchr_x[airship] = game.scr_hensu[word.airship_x] = static_cast<short>(x);
-    game.gchr_y[airship] = game.scr_hensu[word.airship_y] = static_cast<short>(y);
-    world_ride_pos_set(game, 1, 0, x);
-    world_ride_pos_set(game, 1, 1, y);
+    leave_vehicle_here(game, vehicle_airship);
     map_bgm_req_set(game);
     encounter_init(game);
 }
@@ -85,7 +81,23 @@ void world_ride_pos_set(gameSystem& game, int vehicle, int part, int value)
         game.scr_hensu[part == 0 ? place->x_word : place->y_word] = static_cast<short>(value);
 }
 
-// Here the vehicles count from 1.
+void turn_vehicle(gameSystem& game, int vehicle, int facing)
+{
+    constexpr int facings[] = {flag.facing_ship, flag.facing_airship, flag.facing_airship2};
+    game.scr_flg[facings[vehicle]] = static_cast<sbyte>(facing);
+    world_ride_pos_set(game, vehicle, 2, facing);
+}
+
+void leave_vehicle_here(gameSystem& game, int vehicle)
+{
+    const int figure = vehicle + 1;
+    const auto [x, y] = player_position(game);
+    game.gchr_x[figure] = static_cast<short>(x);
+    game.gchr_y[figure] = static_cast<short>(y);
+    world_ride_pos_set(game, vehicle, 0, x);
+    world_ride_pos_set(game, vehicle, 1, y);
+}
+
 int world_flg_ride_map_get(const gameSystem& game, int vehicle)
 {
     const Vehicle* place = vehicle_of(vehicle - 1);
@@ -116,7 +128,7 @@ bool airship_oriru_chk(gameSystem& game, int mode)
     constexpr int below_middle = 2, first_road = 162, last_road = 174; // parts of the world map
     const int p = game.plyIdx;
     const Pos2Int at = mode == below_middle ? middle_cell(game) : Pos2Int{game.gchr_x[p], game.gchr_y[p]};
-    const sbyte ride = std::exchange(game.scr_flg[flag.ride], 0);
+    const sbyte ride = std::exchange(game.scr_flg[flag.ride], on_foot);
     const bool can_stand = land_hit_chk(game, p, at.x, at.y) != 0;
     game.scr_flg[flag.ride] = ride;
     if (!can_stand || chr_hit_chk2(game, p, at.x, at.y) >= 0) return false;
@@ -162,16 +174,16 @@ void changeCharAirShipWorp2Char(gameSystem& game)
     const int field = game.scr_hensu[word.field];
     for (const AirshipCall& call : air_ship_worp_pos_tbl)
         if (call.field == field) {
-            world_ride_pos_set(game, airship, 0, call.cell.x * 60);
-            world_ride_pos_set(game, airship, 1, call.cell.y * 60);
+            world_ride_pos_set(game, vehicle_airship, 0, call.cell.x * 60);
+            world_ride_pos_set(game, vehicle_airship, 1, call.cell.y * 60);
         }
-    world_ride_pos_set(game, airship, 2, faces_down);
-    world_flg_ride_map_set(game, airship + 1, 1);
-    if (game.scr_flg[flag.ride] >= 2) {
+    world_ride_pos_set(game, vehicle_airship, 2, faces_down);
+    world_flg_ride_map_set(game, vehicle_airship + 1, 1);
+    if (game.scr_flg[flag.ride] >= by_airship) {
         fairy_init(game);
         if (game.fairy_narabi[0] >= 0) game.scr_flg[flag.followers] = 1;
     }
-    game.scr_flg[flag.ride] = 0;
+    game.scr_flg[flag.ride] = on_foot;
 }
 
 bool step_airship(gameSystem& game)

@@ -44,8 +44,7 @@ Corner BoxMove::corner(int number) const
 
 int BoxMove::own_height(const Corner& corner) const
 {
-    const int ride = game.scr_flg[flag.ride];
-    if (character == game.plyIdx && (ride == 2 || ride == 3)) return height_at(game, cell_x(corner), cell_y(corner));
+    if (character == game.plyIdx && flies(game)) return height_at(game, cell_x(corner), cell_y(corner));
     if (is_below()) return game.m_HeiMultiLevelCrossing;
     if (IsOnMLCData(game, cell_x(corner), cell_y(corner)) ||
         (is_diagonal(movement) && IsGchrHeightStep(game, character)))

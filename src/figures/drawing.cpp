@@ -30,16 +30,10 @@ enum Image {
     on_top = 124
 };
 enum Facing { right, up, left, down };
-enum Ride { on_foot, by_ship, by_airship, by_airship_2, by_ship_2 };
 constexpr int mirrored = 4; // of `trans_mode`
 constexpr int fine = 4096;  // heights are 1/4096 pixels
 
 bool is_even(const gameSystem& game) { return game.sysTim % 2 == 0; }
-bool flies(const gameSystem& game)
-{
-    const int ride = game.scr_flg[flag.ride];
-    return ride == by_airship || ride == by_airship_2;
-}
 bool is_event(gameSystem& game) { return Scr_lock_chk(game) || game.scr_msg_wait != 0; }
 
 // Animations on the spot.
@@ -241,11 +235,10 @@ void draw_airship(gameSystem& game, int i, const FigureLook& look)
 
 void draw_vehicle(gameSystem& game, int i, int facing, FigureLook look)
 {
-    const int ride = game.scr_flg[flag.ride];
     game.trans_mode = facing == right ? mirrored : 0;
     if (flies(game)) {
         draw_airship(game, i, look);
-    } else if (ride == by_ship || ride == by_ship_2) {
+    } else if (sails(game)) {
         look.pattern = chr_pat_get(game, ship, facing, game.gchr_ptn_cnt[i]);
         gchr_draw_chr(game, image_slot::things, look);
     }

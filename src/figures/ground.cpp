@@ -103,9 +103,8 @@ int map_hit_get(gameSystem& game, int character, int mx, int my, int mode)
     int hit = map_data_get(game, mx, my);
     if (character != game.plyIdx) return hit;
     if (kotei_flo_chk(game, mx, my)) hit = move_ok_hit_get(game);
-    const int ride = game.scr_flg[flag.ride];
-    if (mode != 0 || ride == 0 || game.ship_chk_cancel) return hit;
-    return ride == 2 || ride == 3 ? move_ok_hit_get(game) : seen_from_ship(game, hit);
+    if (mode != 0 || game.scr_flg[flag.ride] == on_foot || game.ship_chk_cancel) return hit;
+    return flies(game) ? move_ok_hit_get(game) : seen_from_ship(game, hit);
 }
 
 bool toti_kaidan_chk(const gameSystem& game, int hit)

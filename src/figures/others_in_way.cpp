@@ -78,9 +78,8 @@ int chr_hit_chk_sub(gameSystem& game, int character, int x, int y, int mode, int
     const int found = first_at_point(game, character, x, y, mode, not_chk);
     if (found == -1) return -1;
     if (same_height && game.gchr_height[character][0] != game.gchr_height[found][0]) return -1;
-    const int ride = game.scr_flg[flag.ride];
-    const bool flies = game.air_ship_ofy >= 1 && character == game.plyIdx && (ride == 2 || ride == 3);
-    return flies && game.gchr_char_type[found] != kind_solid ? -1 : found;
+    const bool above_all = game.air_ship_ofy >= 1 && character == game.plyIdx && flies(game);
+    return above_all && game.gchr_char_type[found] != kind_solid ? -1 : found;
 }
 
 int squ_hit_chk(gameSystem& game, int character, int x, int y, int mode)

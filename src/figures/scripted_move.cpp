@@ -17,8 +17,7 @@ enum class Way { free, refused, off_map };
 Way test_cell(gameSystem& game, int c, int x, int y)
 {
     if (x < 0 || y < 0 || hit_chk(game, x, y, 0, 0) != 0) return Way::off_map;
-    const int ride = game.scr_flg[flag.ride];
-    if (c != game.plyIdx || ride == 0 || ((ride == 2 || ride == 3) && !game.scr_flg[flag.ship_anchored]))
+    if (c != game.plyIdx || game.scr_flg[flag.ride] == on_foot || (flies(game) && !game.scr_flg[flag.ship_anchored]))
         return Way::free;
     const int met = chr_idx_search(game, c, x, y, 0);
     const bool somebody = met >= 0 && met < figures && !is_walked_on(game.gchr_char_type[met]);

@@ -137,10 +137,10 @@ int select_btn_typ_get(const gameSystem& game)
     const int plain = game.sys_save[option.control_mode] >= 2 && !IsKeyPad(game);
     const int ship = game.ship_btn_ctrl_typ;
     switch (game.scr_flg[flag.ride]) {
-    case 2:
-    case 3: return ship == 1 ? 5 : plain;
-    case 1: return ship == 1 ? 7 : plain;
-    case 4: return ship == 1 ? 3 : 4;
+    case by_airship:
+    case by_airship_2: return ship == 1 ? 5 : plain;
+    case by_ship: return ship == 1 ? 7 : plain;
+    case by_ship_2: return ship == 1 ? 3 : 4;
     default: return ship == 2 ? 2 : ship == 3 ? 6 : plain;
     }
 }

@@ -84,8 +84,7 @@ void end_warp(gameSystem& game, int& kind)
         if (game.efe_wait_worp_x != -1)
             chara_worp(game, game.efe_wait_worp_x, game.efe_wait_worp_y, game.efe_wait_worp_muki);
         game.efe_wait_worp_x = -1;
-        const bool leaves_field = game.scr_hensu[word.exit_request] != 0;
-        if (!leaves_field) efe_wait_set(game, 3);
+        if (game.scr_hensu[word.exit_request] == exit_none) efe_wait_set(game, 3);
     }
 }
 

@@ -191,9 +191,8 @@ namespace {
 
 void leave_map(gameSystem& game)
 {
-    constexpr int change_map = 6;
     set_map_pos(game, game.scr_hensu[word.place_name]);
-    game.scr_hensu[word.exit_request] = change_map;
+    game.scr_hensu[word.exit_request] = exit_to_map;
     if (game.scr_flg[flag.banner_wait] == 0) game.map_name_cancel = 1;
     game.worp_name_bk = -1;
     game.worp_bit_bk = -1;

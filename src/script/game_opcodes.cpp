@@ -30,7 +30,7 @@ int parameter(const gameSystem& game, int i) { return row_or(game.makParDat, i);
 
 Flow warp_opcode(gameSystem& game)
 {
-    constexpr int change_map = 6, to_world = 3, keeps_walk = 99;
+    constexpr int keeps_walk = 99;
     worp_chr_clr(game);
     route_ctrl_init(game, 1);
     game.zoom_tx = game.zoom_ty = -1;
@@ -44,15 +44,15 @@ Flow warp_opcode(gameSystem& game)
     switch (std::min(game.makParCnt, 4)) {
     case 0:
         game.worpMap = game.scr_hensu[word.field] * 4 + game.scr_hensu[word.place];
-        leaves = change_map;
+        leaves = exit_to_map;
         break;
     case 1:
         // Parameters are signed bytes: 192 to 196.
         if (first >= -64 && first <= -60) {
-            leaves = to_world;
+            leaves = exit_hold;
         } else {
             game.worpMap = first;
-            leaves = change_map;
+            leaves = exit_to_map;
         }
         break;
     case 3:
@@ -64,7 +64,7 @@ Flow warp_opcode(gameSystem& game)
         game.worpPosY = parameter(game, 1);
         game.worpMuki = parameter(game, 2);
         game.worpMap = parameter(game, 3);
-        leaves = change_map;
+        leaves = exit_to_map;
         break;
     }
     return go_on(game, 2);
@@ -319,21 +319,15 @@ namespace {
 // Getting on and off the world's vehicles.
 void follow_ride(gameSystem& game, int place, int value)
 {
-    const sbyte facing = game.gchr_muki[game.plyIdx];
+    const int facing = game.gchr_muki[game.plyIdx];
     const int ride = game.scr_flg[flag.ride];
-    if (place == flag.ride && value == 2 && kakoi_hit_chk(game, 2) >= 1) {
+    if (place == flag.ride && value == by_airship && kakoi_hit_chk(game, 2) >= 1) {
         game.air_ship_ofy = 0;
         game.air_ship_addy = 6;
         bgm_req(game, 0);
     }
-    if (place == flag.parked_ship && value == 1 && ride == 1) {
-        game.scr_flg[flag.facing_ship] = facing;
-        world_ride_pos_set(game, 0, 2, facing);
-    }
-    if (place == flag.parked_airship && value == 1 && ride == 2) {
-        game.scr_flg[flag.facing_airship] = facing;
-        world_ride_pos_set(game, 1, 2, facing);
-    }
+    if (place == flag.parked_ship && value == 1 && ride == by_ship) turn_vehicle(game, vehicle_ship, facing);
+    if (place == flag.parked_airship && value == 1 && ride == by_airship) turn_vehicle(game, vehicle_airship, facing);
 }
 
 }

@@ -123,25 +123,16 @@ void cross_levels(gameSystem& game, const Numbers& n)
 // The player steps off, and the vehicle stays where it is.
 void leave_vehicle(gameSystem& game, const Numbers&)
 {
-    enum { ship = 1, airship = 2 };
-    const int ride = game.scr_flg[flag.ride], player = game.plyIdx;
-    if (ride == 0) return;
-    if (ride == ship || ride == airship) {
-        const bool flies = ride == airship;
-        const int vehicle = flies ? 2 : 1;
-        if (flies) game.air_ship_ofy = 0;
-        game.scr_flg[flies ? flag.parked_airship : flag.parked_ship] = 1;
-        game.scr_flg[flies ? flag.facing_airship : flag.facing_ship] = game.gchr_muki[player];
-        game.gchr_x[vehicle] = game.gchr_x[player];
-        game.gchr_y[vehicle] = game.gchr_y[player];
-        game.scr_hensu[flies ? word.airship_x : word.ship_x] = game.gchr_x[player];
-        game.scr_hensu[flies ? word.airship_y : word.ship_y] = game.gchr_y[player];
-        world_flg_ride_map_set(game, vehicle, 1);
-        for (const auto& [part, value] :
-             {std::pair<int, int>{0, game.gchr_x[player]}, {1, game.gchr_y[player]}, {2, game.gchr_muki[player]}})
-            world_ride_pos_set(game, vehicle - 1, part, value);
+    const int ride = game.scr_flg[flag.ride];
+    if (ride == on_foot) return;
+    if (ride == by_ship || ride == by_airship) {
+        const int vehicle = ride == by_ship ? vehicle_ship : vehicle_airship;
+        if (ride == by_airship) game.air_ship_ofy = 0;
+        leave_vehicle_here(game, vehicle);
+        turn_vehicle(game, vehicle, game.gchr_muki[game.plyIdx]);
+        world_flg_ride_map_set(game, vehicle + 1, 1);
     }
-    game.scr_flg[flag.ride] = 0;
+    game.scr_flg[flag.ride] = on_foot;
     game.image_ptn[1] = static_cast<short>(player_looks + game.scr_hensu[word.leader_look]);
     game.chrMakChk = true;
 }
@@ -205,8 +196,7 @@ constexpr CommandRow rows[]{
     {u"SetScaleH", [](gameSystem& game, const Numbers& n) { scale(game, n[0], height, 0, n[1], n[2]); }},
     {u"SetScale", [](gameSystem& game, const Numbers& n) { scale(game, n[0], width | height, n[1], n[1], n[2]); }},
     {u"WFOG_OFF", [](gameSystem& game, const Numbers& n) { map_fog(game, n[0], 0); }},
-    {u"WFOG_ON",
-     [](gameSystem& game, const Numbers& n) { map_fog(game, n[0], n[1] == 0 ? 1.0f : percent(n[1])); }},
+    {u"WFOG_ON", [](gameSystem& game, const Numbers& n) { map_fog(game, n[0], n[1] == 0 ? 1.0f : percent(n[1])); }},
     {u"FOG_OFF", [](gameSystem& game, const Numbers&) { wave_fog_off(game); }},
     {u"FOG_ON",
      [](gameSystem& game, const Numbers& n) {

@@ -86,8 +86,7 @@ void go_on_here(gameSystem& game)
 
 void go_on_elsewhere(gameSystem& game)
 {
-    constexpr int changes_map = 6;
-    game.scr_hensu[word.exit_request] = changes_map;
+    game.scr_hensu[word.exit_request] = exit_to_map;
     game.worpPosX = game.msg_jmp_x * cell;
     game.worpPosY = game.msg_jmp_y * cell;
     game.worpFlg = 2;

@@ -24,7 +24,7 @@ void lift_airship(gameSystem& game)
     if (game.scr_flg[flag.airship_takes_off] != 2 || game.scr_hensu[word.field] > 0) return;
     game.air_ship_ofy = 96;
     game.scr_flg[flag.airship_takes_off] = 0;
-    game.scr_flg[flag.ride] = 2;
+    game.scr_flg[flag.ride] = by_airship;
     game.scr_flg[flag.parked_airship] = 0;
     world_flg_ride_map_set(game, 2, 0);
 }

@@ -67,18 +67,16 @@ void walk_off_screen(gameSystem& game)
     game.chr_mov_dis = static_cast<short>(row_or(distance, game.chr_mov_cod, game.chr_mov_dis));
 }
 
-// On and off vehicles: the ship is figure 1, the airship 2, the last ship 3.
-struct Boarding {
-    int event, facing_flag, vehicle, ride;
+// Events in which the player gets off.
+struct Landing {
+    int event, vehicle;
 };
-constexpr std::array<Boarding, 4> boardings{{{27, flag.facing_ship, 1, 0},
-                                             {41, flag.facing_airship2, 3, 2},
-                                             {29, flag.facing_airship, 2, 1},
-                                             {30, flag.facing_airship, 2, 1}}};
+constexpr std::array<Landing, 4> landings{
+    {{27, vehicle_ship}, {41, vehicle_airship_2}, {29, vehicle_airship}, {30, vehicle_airship}}};
 
 void walk_to_vehicle(gameSystem& game, int vehicle)
 {
-    const int i = walker(game), to = vehicle;
+    const int i = walker(game), to = vehicle + 1;
     if (game.gchr_move_muki[i] != game.gchr_muki[i])
         game.gchr_muki[i] =
             static_cast<sbyte>(move_muki_get(game.gchr_x[i], game.gchr_y[i], game.gchr_x[to], game.gchr_y[to]));
@@ -98,15 +96,14 @@ void board(gameSystem& game, int command)
         game.ply_old_x = game.gchr_x[game.plyIdx];
         game.ply_old_y = game.gchr_y[game.plyIdx];
     } else {
-        const auto* boarding = std::find_if(boardings.begin(), boardings.end(), [&](const Boarding& b) {
-            return b.event == event && first == (b.vehicle == 1);
+        const auto* landing = std::find_if(landings.begin(), landings.end(), [&](const Landing& l) {
+            return l.event == event && first == (l.vehicle == vehicle_ship);
         });
-        if (boarding == boardings.end()) {
-            walk_to_vehicle(game, first ? 1 : 2);
+        if (landing == landings.end()) {
+            walk_to_vehicle(game, first ? vehicle_ship : vehicle_airship);
         } else {
-            game.scr_flg[boarding->facing_flag] = game.gchr_muki[i];
-            game.gchr_muki[boarding->vehicle] = game.gchr_muki[i];
-            world_ride_pos_set(game, boarding->ride, 2, game.gchr_muki[i]);
+            game.gchr_muki[landing->vehicle + 1] = game.gchr_muki[i];
+            turn_vehicle(game, landing->vehicle, game.gchr_muki[i]);
         }
     }
     game.chr_mov_dis = cell;

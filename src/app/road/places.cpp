@@ -4,6 +4,7 @@
 #include "core/phases.h"
 #include "data/fields.h"
 #include "extras/extras.h"
+#include "field/field.h"
 #include "party/party.h"
 #include "save/save.h"
 
@@ -23,7 +24,7 @@ std::string Player::go(std::istringstream& in)
     game_->worpPosY = y * 60;
     game_->worpMuki = 3;
     game_->worpFlg = 4;
-    game_->scr_hensu[word.exit_request] = 6;
+    game_->scr_hensu[word.exit_request] = exit_to_map;
     frames(2);
     std::istringstream arrival("phase 13");
     return until(arrival);
