@@ -15,7 +15,6 @@ namespace {
 constexpr int patience = 40; // steps after which a phase ends where it should
 constexpr int hop = 6, put_down = 9, hop_sound = 31;
 
-bool is_leader(int c) { return c == 0 || c == 1; }
 int slot_of(int c) { return is_leader(c) ? 2 * c + 2 : 0; }
 short& party_status(gameSystem& game) { return game.scr_hensu[word.party_status]; }
 
@@ -44,15 +43,6 @@ void start_hop(gameSystem& game, int c)
     if (game.scr_flg[flag.followers]) game.fairy_end_flg = 1;
 }
 
-void put(gameSystem& game, int c, int x, int y)
-{
-    game.gchr_x[c] = game.gchr_object_x[c] = static_cast<short>(x);
-    game.gchr_y[c] = game.gchr_object_y[c] = static_cast<short>(y);
-    if (!is_leader(c)) return;
-    game.ply_fmov_x[c] = x * 65536;
-    game.ply_fmov_y[c] = y * 65536;
-}
-
 void ply_act_end(gameSystem& game, int c)
 {
     game.shared_data.syswindow_key_on_wait += 2;
@@ -79,7 +69,7 @@ int land_hop(gameSystem& game, int c)
 {
     const int slot = slot_of(c), status = party_status(game);
     game.ply_act_time_out = 0;
-    put(game, c, game.ply_act_mov_pos[slot], game.ply_act_mov_pos[slot + 1]);
+    place_figure(game, c, game.ply_act_mov_pos[slot], game.ply_act_mov_pos[slot + 1]);
     ply_next_pos_init(game);
     ply_act_end(game, c);
     return status & partner_apart ? 1 : 0;
@@ -91,12 +81,12 @@ int step_hop(gameSystem& game, int c)
     short& peak = game.ply_act_mov_sub[slot + 1];
     const int aside = game.ply_act_mov_pos[slot] - game.gchr_x[c];
     const int y = game.gchr_object_y[c] + game.gchr_spd_y[c];
-    put(game, c, game.gchr_x[c] + std::clamp(aside, -16, 16), y);
+    place_figure(game, c, game.gchr_x[c] + std::clamp(aside, -16, 16), y);
     int answer = 0;
     if (peak != 0) {
         if (game.ply_act_time_out <= patience && y > peak) return 0;
         game.ply_act_time_out = 0;
-        put(game, c, game.gchr_x[c], peak);
+        place_figure(game, c, game.gchr_x[c], peak);
         peak = 0;
         constexpr int faces_up = 1;
         game.gchr_spd_y[c] =

@@ -14,15 +14,6 @@ struct Place {
     int x, y, facing;
 };
 
-void put(gameSystem& game, int c, int x, int y)
-{
-    game.gchr_x[c] = game.gchr_object_x[c] = static_cast<short>(x);
-    game.gchr_y[c] = game.gchr_object_y[c] = static_cast<short>(y);
-    if (!is_leader_slot(c)) return;
-    game.ply_fmov_x[c] = game.gchr_x[c] * 65536;
-    game.ply_fmov_y[c] = game.gchr_y[c] * 65536;
-}
-
 bool status(const gameSystem& game, int bits) { return game.scr_hensu[word.party_status] & bits; }
 
 // The facings of both leaders share a word, a byte each.
@@ -74,12 +65,12 @@ void forget_scrolling(gameSystem& game, int c)
 // Leaders remember where they stand on each map. ply_ent_flg tells how this one was entered: 1 by a warp, 2 anew.
 void place_leader(gameSystem& game, int c, Place& place)
 {
-    if (!is_leader_slot(c)) return;
+    if (!is_leader(c)) return;
     const bool partner_follows = status(game, partner_apart) && c == game.ply_sub_num;
     if (status(game, leaders_kept)) {
         if (partner_follows) return;
         place = {game.scr_hensu[word.leader_x[c]], game.scr_hensu[word.leader_y[c]], kept_facing(game, c)};
-        put(game, c, place.x, place.y);
+        place_figure(game, c, place.x, place.y);
     } else if (game.ply_ent_flg >= 2) {
         keep_places(game, c, place);
     }
@@ -106,7 +97,7 @@ void send_townspeople_back(gameSystem& game)
     if (game.scr_flg[flag.no_saving]) return;
     for (int other = game.eveChrCnt - 1; other >= 0; --other) {
         if (game.gchr_char_type[other] != kind_townsman || !gchr_chk_life(game, other)) continue;
-        put(game, other, game.gchr_make_x[other], game.gchr_make_y[other]);
+        place_figure(game, other, game.gchr_make_x[other], game.gchr_make_y[other]);
         chr_height_set(game, other);
     }
 }
@@ -148,10 +139,10 @@ void take_along(gameSystem& game, int direction)
         hands &= ~(carries | carried | 0x400);
         return;
     }
-    put(game, load, game.gchr_x[0], game.gchr_y[0] + 9 - game.gchr_atr_size_y[load]);
+    place_figure(game, load, game.gchr_x[0], game.gchr_y[0] + 9 - game.gchr_atr_size_y[load]);
     const sbyte facing = static_cast<sbyte>(load == 1 ? direction : 3);
     game.gchr_muki[load] = game.gchr_move_muki[load] = facing;
-    if (is_leader_slot(load)) game.ply_fmov_muki[load] = facing;
+    if (is_leader(load)) game.ply_fmov_muki[load] = facing;
 }
 
 }
@@ -163,13 +154,13 @@ void gctrl_chara_worp(gameSystem& game, int c, int x, int y, int direction)
         game.ms_lock_cnt = 0;
         fukidasi_ctrl(game, -1);
     }
-    if (is_leader_slot(c)) {
+    if (is_leader(c)) {
         game.old_speed = -1;
         if (player) game.first_suberi_flg = 0;
     }
     forget_scrolling(game, c);
     Place place{x, y, direction};
-    put(game, c, x, y);
+    place_figure(game, c, x, y);
     place_leader(game, c, place);
     enter_map(game, c, place);
     game.gchr_move_muki[c] = game.gchr_muki[c] = static_cast<sbyte>(place.facing);

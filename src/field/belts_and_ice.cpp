@@ -36,10 +36,6 @@ void set_push(Rules& game, int slot, Pos2Int push)
     game.mov_yuka_x[slot] = static_cast<short>(push.x);
     game.mov_yuka_y[slot] = static_cast<short>(push.y);
 }
-bool has_arrived(const Rules& game, int c)
-{
-    return game.gchr_x[c] == game.gchr_object_x[c] && game.gchr_y[c] == game.gchr_object_y[c];
-}
 bool on_grid(const Rules& game, int c) { return game.gchr_x[c] % cell == 0 && game.gchr_y[c] % cell == 0; }
 
 FloorParts parts_here(const gameSystem& game, const std::array<FloorParts, sheet_groups>& table)
@@ -205,7 +201,7 @@ template <class Free, class Step> void step_riders(gameSystem& game, Free is_fre
     if (on_world_map(game) || gctrl_map_png_idx_get(game) < 0) return;
     for (int slot = 0; slot < static_cast<int>(game.mov_yuka_chk_chr.size()); ++slot) {
         const int c = game.mov_yuka_chk_chr[slot];
-        if (c >= 0 && c < figures && !is_free(game, c) && has_arrived(game, c)) step(game, c, slot);
+        if (c >= 0 && c < figures && !is_free(game, c) && at_target(game, c)) step(game, c, slot);
     }
 }
 
@@ -256,7 +252,7 @@ int mov_yuka_chk(gameSystem& game, int character)
         return 0;
     const int x = game.gchr_x[character], y = game.gchr_y[character];
     if (on_grid(game, character) && (belt_at(game, x, y) >= 0 || ice_at(game, x, y))) return 1;
-    return has_push(game, slot) || !has_arrived(game, character);
+    return has_push(game, slot) || !at_target(game, character);
 }
 
 void jidou_yuka_mov_chk(gameSystem& game)

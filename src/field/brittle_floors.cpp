@@ -131,10 +131,7 @@ void set_down(gameSystem& game, Pos2Int cell)
     const int p = game.plyIdx;
     const sbyte facing = cell_of_player(game).x > cell.x ? right : left;
     game.gchr_muki[p] = game.gchr_move_muki[p] = game.ply_fmov_muki[p] = facing;
-    game.gchr_x[p] = game.gchr_object_x[p] = static_cast<short>(cell.x * cell_size);
-    game.gchr_y[p] = game.gchr_object_y[p] = static_cast<short>(cell.y * cell_size);
-    game.ply_fmov_x[p] = game.gchr_x[p] * 65536;
-    game.ply_fmov_y[p] = game.gchr_y[p] * 65536;
+    place_figure(game, p, cell.x * cell_size, cell.y * cell_size);
     game.ply_old_x = game.gchr_x[p];
     game.ply_old_y = game.gchr_y[p];
 }

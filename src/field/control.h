@@ -3,8 +3,6 @@
 
 #include "field/field.h"
 
-constexpr int no_partner = 189;
-
 // The player.
 int gctrl_player_main(gameSystem& game);               // 10 in the step that changed the leader
 int gctrl_gchr_think(gameSystem& game, int character); // 0 idle: keys may be read

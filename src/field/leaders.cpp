@@ -19,8 +19,6 @@ namespace {
 constexpr int moving_floor = 5, hop_speed = 576, hop_fall = 256;
 constexpr long sideways = _KEY_DIR_LEFT | _KEY_DIR_RIGHT, upright = _KEY_DIR_UP | _KEY_DIR_DOWN;
 
-bool is_leader(int character) { return character == 0 || character == 1; }
-
 int leave_view(gameSystem& game, int c)
 {
     if (game.gchr_out_cnt[c] >= 1) {
@@ -65,9 +63,8 @@ void step_floor(gameSystem& game, int c)
 
 bool is_moving(const gameSystem& game, int c)
 {
-    const int x = game.gchr_object_x[c], y = game.gchr_object_y[c];
-    if (c == game.plyIdx) return game.ply_fmov_x[c] != x * 65536 || game.ply_fmov_y[c] != y * 65536;
-    return game.gchr_x[c] != x || game.gchr_y[c] != y;
+    if (c != game.plyIdx) return !at_target(game, c);
+    return game.ply_fmov_x[c] != game.gchr_object_x[c] * 65536 || game.ply_fmov_y[c] != game.gchr_object_y[c] * 65536;
 }
 
 bool is_animated(const gameSystem& game, int c)
@@ -169,11 +166,7 @@ void turn_while_leaving(gameSystem& game, int c)
 
 void place_on_target(gameSystem& game, int c)
 {
-    game.gchr_x[c] = game.gchr_object_x[c];
-    game.gchr_y[c] = game.gchr_object_y[c];
-    if (!is_leader(c)) return;
-    game.ply_fmov_x[c] = game.gchr_x[c] * 65536;
-    game.ply_fmov_y[c] = game.gchr_y[c] * 65536;
+    place_figure(game, c, game.gchr_object_x[c], game.gchr_object_y[c]);
 }
 
 // One point of the program that a script gave to a figure.
@@ -285,9 +278,8 @@ void next_point(gameSystem& game, int c, int mover)
     animate_as_told(game, c, point);
     run_command(game, point);
     game.move_pos_idx[mover] = at + 1;
-    const bool arrived = game.gchr_x[c] == game.gchr_object_x[c] && game.gchr_y[c] == game.gchr_object_y[c];
-    if (!loops && game.move_wait_time[mover] == 0 && at + 1 >= count && arrived && !is_animated(game, c))
-        move_chr_kill(game, c);
+    const bool ended = !loops && at + 1 >= count && game.move_wait_time[mover] == 0;
+    if (ended && at_target(game, c) && !is_animated(game, c)) move_chr_kill(game, c);
 }
 
 void step_mover(gameSystem& game, int c)
@@ -360,8 +352,7 @@ void swap_places(gameSystem& game, int old_leader, int new_leader)
     std::swap(game.gchr_muki[old_leader], game.gchr_muki[new_leader]);
     std::swap(game.gchr_move_muki[old_leader], game.gchr_move_muki[new_leader]);
     chr_height_set(game, new_leader);
-    game.ply_fmov_x[0] = game.gchr_x[0] * 65536;
-    game.ply_fmov_y[0] = game.gchr_y[0] * 65536;
+    settle(game, 0);
     game.ply_fmov_muki[0] = game.gchr_muki[0];
 }
 

@@ -313,13 +313,9 @@ void move_lop_end_set(gameSystem& game, int character)
     const int mover = move_chr_chk(game, character);
     if (mover < 0) return;
     game.move_pos_idx[mover] = game.move_pos_cnt[mover];
-    game.gchr_object_x[character] = game.gchr_x[character];
-    game.gchr_object_y[character] = game.gchr_y[character];
+    place_figure(game, character, game.gchr_x[character], game.gchr_y[character]);
     game.move_lop_flg[mover] = 0;
     game.move_lop_chr = -1;
-    if (character > 1) return;
-    game.ply_fmov_x[character] = game.gchr_x[character] * 65536;
-    game.ply_fmov_y[character] = game.gchr_y[character] * 65536;
 }
 
 void stop_looping_figure(gameSystem& game)
@@ -364,9 +360,8 @@ void guide_partner(gameSystem& game)
 
 void end_step(gameSystem& game, bool slid)
 {
-    const int p = game.plyIdx;
-    const bool stands = game.gchr_x[p] == game.gchr_object_x[p] && game.gchr_y[p] == game.gchr_object_y[p];
-    if (game.scr_hensu[word.no_floor_damage] == 0 && stands && scripts_rest(game)) game.dmg_yuka_chk = 2;
+    if (game.scr_hensu[word.no_floor_damage] == 0 && at_target(game, game.plyIdx) && scripts_rest(game))
+        game.dmg_yuka_chk = 2;
     guide_partner(game);
     if (slid) count_down(game.ply_srp_cnt);
     if (game.dmg_yuka_chk) hurt_by_floor(game);

@@ -265,10 +265,7 @@ void drop_blocked_target(gameSystem& game, bool moved)
 void push_over_ledge(gameSystem& game, const Step& step, Pos2Int from, int jump)
 {
     const int p = game.plyIdx;
-    game.gchr_x[p] = static_cast<short>(from.x);
-    game.gchr_y[p] = static_cast<short>(from.y);
-    game.ply_fmov_x[p] = from.x * 65536;
-    game.ply_fmov_y[p] = from.y * 65536;
+    place_figure(game, p, from.x, from.y);
     const int limit = (game.now_mov_flg >= 1 ? 2 : 12) + (spc_key_info(game) ? 20 : 0);
     const bool over = game.ply_hit_mv_cnt >= limit;
     if (!over) {
@@ -281,8 +278,6 @@ void push_over_ledge(gameSystem& game, const Step& step, Pos2Int from, int jump)
         }
         if (queued && !spc_key_info(game)) game.ply_hit_mv_cnt = std::max(0, pushed - 10);
     }
-    game.gchr_object_x[p] = static_cast<short>(from.x);
-    game.gchr_object_y[p] = static_cast<short>(from.y);
     if (!over) return;
     const int kept = game.move_masu_flg;
     game.move_masu_flg = 1;

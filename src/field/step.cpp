@@ -18,12 +18,6 @@ constexpr int wipe_ended = 0x80;
 
 bool has_message(const gameSystem& game) { return game.scr_msg_idx != -1 || game.scr_msg_wait != 0; }
 
-bool stands_on_target(const gameSystem& game, int character)
-{
-    return game.gchr_x[character] == game.gchr_object_x[character] &&
-           game.gchr_y[character] == game.gchr_object_y[character];
-}
-
 // The wipe that opens a map begins when the scripts have chosen its light.
 bool stays_closed(gameSystem& game)
 {
@@ -58,7 +52,7 @@ void step_floors(gameSystem& game)
 void start_event_after_move(gameSystem& game)
 {
     if (game.npc_eve_req == -1 || game.scr_hensu[word.event_go] != 0 || game.player_walk_end_flg == 7) return;
-    if (!stands_on_target(game, game.plyIdx)) return;
+    if (!at_target(game, game.plyIdx)) return;
     game.scr_hensu[word.event] = 0;
     game.scr_hensu[word.event_other] = 200;
     game.scr_hensu[word.event_character] = static_cast<short>(game.npc_eve_req);

@@ -30,8 +30,7 @@ Pos2Int middle_cell(const gameSystem& game)
             (game.gchr_y[p] + game.gchr_atr_size_y[p] / 2) / 60 * 60};
 }
 
-template <class Target>
-void glide(gameSystem& game, Target& target, short& at, short& object, int& exact, sbyte back, sbyte forth)
+void glide(gameSystem& game, int& target, short& at, short& object, sbyte back, sbyte forth)
 {
     if (target == 0) return;
     const int left = target - at, step = step_length(game);
@@ -43,7 +42,6 @@ void glide(gameSystem& game, Target& target, short& at, short& object, int& exac
         target = 0;
     }
     object = at;
-    exact = at * 65536;
 }
 
 void land_airship(gameSystem& game)
@@ -191,8 +189,9 @@ bool step_airship(gameSystem& game)
     if (!game.air_ship_addy && !game.air_ship_obj_x && !game.air_ship_obj_y) return false;
     game.sftKeyChg = game.sftKeyChg2 = 0;
     const int p = game.plyIdx;
-    glide(game, game.air_ship_obj_x, game.gchr_x[p], game.gchr_object_x[p], game.ply_fmov_x[p], 2, 0);
-    glide(game, game.air_ship_obj_y, game.gchr_y[p], game.gchr_object_y[p], game.ply_fmov_y[p], 1, 3);
+    glide(game, game.air_ship_obj_x, game.gchr_x[p], game.gchr_object_x[p], 2, 0);
+    glide(game, game.air_ship_obj_y, game.gchr_y[p], game.gchr_object_y[p], 1, 3);
+    settle(game, p);
     if (game.air_ship_obj_x || game.air_ship_obj_y) return true;
     constexpr int highest = 96;
     game.air_ship_ofy = static_cast<short>(game.air_ship_ofy + game.air_ship_addy);

@@ -81,8 +81,7 @@ bool chk_scr_area(const gameSystem& game, int character, int x, int y, int ofs)
 bool chk_scr_area(const gameSystem& game, int character, int x, int y, int ofs, int mode)
 {
     constexpr int as_point = 1;
-    const bool is_leader = character == 0 || character == 1;
-    if (mode < as_point && ((is_leader && game.scr_flg[flag.no_saving]) || character == game.ply_act_num ||
+    if (mode < as_point && ((is_leader(character) && game.scr_flg[flag.no_saving]) || character == game.ply_act_num ||
                             row(game.gchr_flg, character) & figure_always_acts))
         return true;
     const RectInt box = mode ? RectInt{x, y, 0, 0} : box_of(game, character, x, y);

@@ -121,13 +121,6 @@ void step_idle_pose(gameSystem& game)
     if (srnd(game) % 100 < 15) game.gchr_idling_chg = !game.gchr_idling_chg;
 }
 
-bool stands(const gameSystem& game, int i)
-{
-    if (game.gchr_flg[i] & (figure_slides | figure_steps_in_place)) return true;
-    const bool on_target = game.gchr_x[i] == game.gchr_object_x[i] && game.gchr_y[i] == game.gchr_object_y[i];
-    return on_target && !(game.gchr_image_num[i] == hero && game.mini_map_wait != 0);
-}
-
 // The look of somebody who stands: hands at the side, or the second pose that a script or the hero itself chose.
 int standing_look(gameSystem& game, int image, int facing)
 {
@@ -355,6 +348,12 @@ struct Upright {
     bool operator<(const Upright& other) const { return y != other.y ? y < other.y : found < other.found; }
 };
 
+}
+
+bool stands(const gameSystem& game, int i)
+{
+    if (game.gchr_flg[i] & (figure_slides | figure_steps_in_place)) return true;
+    return at_target(game, i) && !(game.gchr_image_num[i] == hero && game.mini_map_wait != 0);
 }
 
 void char_disp(gameSystem& game)

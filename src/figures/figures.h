@@ -6,6 +6,7 @@
 #include "state/game.h"
 
 constexpr int figures = 190;
+constexpr int no_partner = 189; // ply_sub_num
 enum FigureFlag : unsigned { // gchr_flg
     figure_used = 0x1,
     figure_stays = 0x2, // whatever its script says
@@ -64,6 +65,12 @@ bool gchr_chk_life(const gameSystem& game, int character); // it is on the map
 void gchr_Reset(gameSystem& game, int character);          // back to where it was made
 int move_muki_get(int src_x, int src_y, int dst_x, int dst_y);
 void set_eat_data(gameSystem& game, int mode, int item); // queues the notice that an item's effect has ended
+
+// Where it stands, and where it goes. The two leaders have an exact position besides.
+constexpr bool is_leader(int character) { return character == 0 || character == 1; }
+bool at_target(const gameSystem& game, int character);
+void place_figure(gameSystem& game, int character, int x, int y); // it goes nowhere from there
+void settle(gameSystem& game, int leader);                        // exactly where it is drawn
 
 // What a script says about a figure that it wants; cells, and numbers as its image and thinking mean them.
 struct NewFigure {

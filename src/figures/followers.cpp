@@ -165,18 +165,10 @@ void step_idle_pose(gameSystem& game, int follower)
     if (srnd(game) % 100 < 15) game.train_idling_chg[follower] = !game.train_idling_chg[follower];
 }
 
-bool leader_stands(const gameSystem& game)
-{
-    const int p = game.plyIdx;
-    if (game.gchr_flg[p] & (figure_slides | figure_steps_in_place)) return true;
-    const bool on_target = game.gchr_x[p] == game.gchr_object_x[p] && game.gchr_y[p] == game.gchr_object_y[p];
-    return on_target && !(game.gchr_image_num[p] == 1 && game.mini_map_wait != 0);
-}
-
 int pattern_of(gameSystem& game, int follower, int image, int facing)
 {
     const int count = game.gchr_ptn_cnt[game.plyIdx];
-    if (!leader_stands(game)) {
+    if (!stands(game, game.plyIdx)) {
         game.train_idling_chg_cnt[follower] = 0;
         game.train_idling_chg[follower] = false;
         return chr_pat_get(game, image, facing, count);
@@ -194,10 +186,6 @@ int opacity_of(const gameSystem& game, int image)
     if (game.m_MapInEveTyp == EMapInEveTyp::HidePlayer) return static_cast<ubyte>(game.gchr_alpha[game.plyIdx]);
     return image == 2 && game.scr_flg[flag.hero_is_faint] ? 60 : 100;
 }
-
-}
-
-namespace {
 
 // Whoever still shares the place of the one before would look like a second pair of ears: they come out one by one.
 bool has_come_out(const gameSystem& game, int follower)

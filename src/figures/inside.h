@@ -13,6 +13,7 @@ void sp_chr_hensu_set(gameSystem& game, int character); // a lasting figure stan
 // Drawing.
 int chr_pat_get_sub(int look, int facing, int count);
 bool isPlayerHoseiY(const gameSystem& game, int character); // the player walks on a field
+bool stands(const gameSystem& game, int character); // shows the picture of somebody at rest
 void fairy_draw(gameSystem& game, int follower);
 
 // Water: what it mirrors, and how deep one stands in it.

@@ -172,10 +172,9 @@ void gctrl_play_make(gameSystem& game, int character)
     if (std::exchange(game.chr_make_pos_typ, short{0}) == 1) made = now = on_grid(game.worpPosX, game.worpPosY, facing);
     stand_at(game, i, now);
     start_from(game, i, made);
-    if (i > 1) return;
-    game.ply_sub_num = 189;
-    game.ply_fmov_x[i] = now.x * 65536;
-    game.ply_fmov_y[i] = now.y * 65536;
+    if (!is_leader(i)) return;
+    game.ply_sub_num = no_partner;
+    settle(game, i);
     game.ply_fmov_muki[i] = facing;
     game.scr_hensu[word.leader_map[i]] =
         static_cast<short>((game.scr_hensu[word.field] & 0x3F) * 4 | game.scr_hensu[word.place]);

@@ -12,17 +12,6 @@ namespace {
 
 constexpr int on_the_way = 255, arrived = 2, stopped = 0;
 
-bool at_target(const gameSystem& game, int c)
-{
-    return game.gchr_x[c] == game.gchr_object_x[c] && game.gchr_y[c] == game.gchr_object_y[c];
-}
-
-void settle(gameSystem& game, int c)
-{
-    game.ply_fmov_x[c] = game.gchr_x[c] * 65536;
-    game.ply_fmov_y[c] = game.gchr_y[c] * 65536;
-}
-
 int own_speed(gameSystem& game, int c)
 {
     int speed = game.gchr_spd[c];
@@ -33,7 +22,7 @@ int own_speed(gameSystem& game, int c)
     const bool follows = c == game.ply_sub_num && c != game.plyIdx && game.move_chr_cnt == 0 &&
                          !(game.scr_hensu[word.party_status] & (partner_stays | partner_apart)) && !Scr_lock_chk(game);
     if (follows) speed = game.old_speed == -1 ? step_size(game) / 2 : game.old_speed;
-    if (is_leader_slot(c) && game.ply_spd_chg[c]) speed = game.ply_spd_chg[c];
+    if (is_leader(c) && game.ply_spd_chg[c]) speed = game.ply_spd_chg[c];
     return speed;
 }
 
@@ -89,7 +78,7 @@ int advance_figure(gameSystem& game, int c, int speed, bool own_move)
     advance(game.gchr_y[c], game.gchr_object_y[c]);
     const bool there = at_target(game, c);
     if (!there && own_move && c == game.ply_sub_num) game.old_speed = -1;
-    if (is_leader_slot(c)) settle(game, c);
+    if (is_leader(c)) settle(game, c);
     return there ? arrived : on_the_way;
 }
 

@@ -46,7 +46,7 @@ void count_blocked(gameSystem& game, int c)
 void Move::begin()
 {
     const int c = character;
-    if (is_leader_slot(c)) game.player_move_flg = 1;
+    if (is_leader(c)) game.player_move_flg = 1;
     movement = code & repeats ? game.gchr_old_move[c] : code;
     if ((code & 0xFF) == repeats_standing) speed = distance = 0;
     movement &= 15;
@@ -85,7 +85,7 @@ void Move::choose_steps()
 void Move::aim()
 {
     const int c = character, flags = game.gchr_flg[c];
-    const bool leader = is_leader_slot(c);
+    const bool leader = is_leader(c);
     if (leader) game.ply_fmov_muki[c] = static_cast<sbyte>(movement);
     const bool moved_by_player = (game.scr_hensu[word.party_status] & leader_moves_partner) == leader_moves_partner;
     if (leader && c == game.ply_sub_num && game.ply_spd_chg[c] && moved_by_player)
@@ -135,7 +135,7 @@ int Move::slide_aside(int hit)
     if (!(game.gchr_flg[character] & (on_grid | figure_keeps_facing | figure_gives_way)))
         game.gchr_muki[character] = static_cast<sbyte>(game.nuru_vec & 3);
     constexpr int ends_exactly = 2;
-    arrival = is_leader_slot(character) && speed > grid() ? ends_exactly : 0;
+    arrival = is_leader(character) && speed > grid() ? ends_exactly : 0;
     return slide == 2 ? blocked_by_figure : free_way;
 }
 
@@ -294,8 +294,7 @@ void push_along(gameSystem& game, int player, int pushed, int direction, int spe
         game.gchr_spd[one] = static_cast<short>(speed);
         chr_height_set(game, one);
     }
-    game.ply_fmov_x[player] = game.gchr_x[player] * 65536;
-    game.ply_fmov_y[player] = game.gchr_y[player] * 65536;
+    settle(game, player);
 }
 
 void push(gameSystem& game, const Move& move, int direction, int other)

@@ -64,11 +64,6 @@ void go_straight(gameSystem& game, int c)
     advance(game.gchr_y[c], game.gchr_object_y[c]);
 }
 
-bool at_target(const gameSystem& game, int c)
-{
-    return game.gchr_x[c] == game.gchr_object_x[c] && game.gchr_y[c] == game.gchr_object_y[c];
-}
-
 bool script_moves(const gameSystem& game) { return game.scr_msg_wait == 3 || game.mov_next_flg; }
 
 }

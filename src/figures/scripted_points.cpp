@@ -1,4 +1,4 @@
-
+// The points of a scripted move: where each leads, and what the figure does there.
 #include "effects/effects.h"
 #include "field/view.h"
 #include "figures/walkers.h"
@@ -334,9 +334,8 @@ void take_next_point(gameSystem& game, int c, int mover)
     point.start_effect();
     point.tell_others();
     ++at;
-    const bool arrived = game.gchr_x[c] == game.gchr_object_x[c] && game.gchr_y[c] == game.gchr_object_y[c];
-    if (!point.changed && !loops && game.move_wait_time[mover] == 0 && at >= end_of(game, mover) && arrived)
-        move_chr_kill(game, c);
+    const bool ended = !loops && at >= end_of(game, mover) && game.move_wait_time[mover] == 0;
+    if (ended && !point.changed && at_target(game, c)) move_chr_kill(game, c);
 }
 
 namespace {

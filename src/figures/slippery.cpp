@@ -15,7 +15,7 @@ bool is_queued(const gameSystem& game) { return game.spc_key_st != game.spc_key_
 bool takes_partner(const gameSystem& game)
 {
     return (game.scr_hensu[word.party_status] & leader_moves_partner) == leader_moves_partner &&
-           is_leader_slot(game.ply_sub_num);
+           is_leader(game.ply_sub_num);
 }
 
 void set_speed(gameSystem& game, int speed)

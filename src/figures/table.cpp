@@ -12,9 +12,6 @@
 
 namespace {
 
-constexpr int leaders = 2;
-bool is_leader(int character) { return character >= 0 && character < leaders; }
-
 void forget_moves(gameSystem& game)
 {
     game.pshCnt = game.pshChr = -1;
@@ -164,11 +161,29 @@ int move_muki_get(int src_x, int src_y, int dst_x, int dst_y)
     return dx < 0 ? left : right;
 }
 
+bool at_target(const gameSystem& game, int character)
+{
+    return game.gchr_x[character] == game.gchr_object_x[character] &&
+           game.gchr_y[character] == game.gchr_object_y[character];
+}
+
+void place_figure(gameSystem& game, int character, int x, int y)
+{
+    game.gchr_x[character] = game.gchr_object_x[character] = static_cast<short>(x);
+    game.gchr_y[character] = game.gchr_object_y[character] = static_cast<short>(y);
+    if (is_leader(character)) settle(game, character);
+}
+
+void settle(gameSystem& game, int leader)
+{
+    game.ply_fmov_x[leader] = game.gchr_x[leader] * 65536;
+    game.ply_fmov_y[leader] = game.gchr_y[leader] * 65536;
+}
+
 void gctrl_play_pos_set(gameSystem& game, int character)
 {
     if (!is_leader(character)) return;
-    game.ply_fmov_x[character] = game.gchr_x[character] * 65536;
-    game.ply_fmov_y[character] = game.gchr_y[character] * 65536;
+    settle(game, character);
     gchr_hig_get(game, character, game.gchr_x[character], game.gchr_y[character]);
 }
 

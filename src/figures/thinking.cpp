@@ -9,11 +9,6 @@ namespace {
 
 bool even_step(const gameSystem& game) { return game.sysTim % 2 == 0; }
 
-bool at_target(const gameSystem& game, int c)
-{
-    return game.gchr_x[c] == game.gchr_object_x[c] && game.gchr_y[c] == game.gchr_object_y[c];
-}
-
 bool on_moving_floor(gameSystem& game, int c) { return mov_yuka_chk(game, c) != 0; }
 
 // Is a fade going on?

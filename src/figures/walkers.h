@@ -27,7 +27,6 @@ constexpr long direction_keys = _KEY_DIR_UP | _KEY_DIR_DOWN | _KEY_DIR_LEFT | _K
 constexpr int blocked_by_figure = 0x2000;                           // in a walk code: a figure, or a warp
 constexpr int leader_moves_partner = partner_apart | moves_partner; // both bits of the party's status
 
-inline bool is_leader_slot(int character) { return character == 0 || character == 1; }
 inline bool is_seen(const gameSystem& game, int character)
 {
     return gchr_chk_life(game, character) && !(game.gchr_flg[character] & figure_hidden);

@@ -89,9 +89,8 @@ void meet_warp(gameSystem& game, int warp)
     game.worp_hit_idx = warp;
     stand_on_warp(game, warp);
     if (game.gchr_muki[p] >= 4) game.gchr_muki[p] -= 4;
-    if (is_leader_slot(p)) {
-        game.ply_fmov_x[p] = game.gchr_x[p] * 65536;
-        game.ply_fmov_y[p] = game.gchr_y[p] * 65536;
+    if (is_leader(p)) {
+        settle(game, p);
         game.ply_fmov_muki[p] = game.gchr_muki[p];
     }
     gchr_hig_set(game, p, game.worp_height[warp]);
@@ -169,7 +168,7 @@ int Search::test(int k) const
     const bool flat = is_walked_on(game.gchr_char_type[k]);
     if (game.gchr_move_type[k] == carries_others)
         return nudge == 0 && box.holds(own.left + own.width / 2, own.top + own.height / 2) ? k : -1;
-    if (flat && is_leader_slot(c)) return test_as_leader(k);
+    if (flat && is_leader(c)) return test_as_leader(k);
     if (nudge != 0) return -1;
     if (flat) {
         const Pos2Int middle = middle_of(game, c, 0);

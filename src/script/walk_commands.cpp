@@ -42,7 +42,7 @@ void begin(gameSystem& game)
 bool finish(gameSystem& game)
 {
     const int i = walker(game);
-    if (game.gchr_x[i] != game.gchr_object_x[i] || game.gchr_y[i] != game.gchr_object_y[i]) {
+    if (!at_target(game, i)) {
         game.map_rewrite_flg = 1;
         return false;
     }
@@ -178,12 +178,9 @@ int move_chr_make_idx_get(gameSystem& game, int character)
 bool chr_move_chk(const gameSystem& game)
 {
     if (game.scr_move_set != 0 || IsMoveViewPosition(game)) return true;
-    for (const int character : game.MoveChr) {
-        if (character < 0 || character >= figures || strolls(game, character)) continue;
-        const int i = character;
-        if (game.gchr_x[i] != game.gchr_object_x[i] || game.gchr_y[i] != game.gchr_object_y[i]) return true;
-    }
-    return false;
+    return std::ranges::any_of(game.MoveChr, [&](int character) {
+        return character >= 0 && character < figures && !strolls(game, character) && !at_target(game, character);
+    });
 }
 
 void scr_snd_req(gameSystem& game, int track, int number)
