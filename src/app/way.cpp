@@ -80,9 +80,10 @@ private:
         const bool rides = game_.scr_flg[flag.ride] != 0;
         const int here = map_hit_get(game_, p, from.x, from.y, 0), there = map_hit_get(game_, p, to.x, to.y, 0);
         const auto height = [&](Pos2Int at) { return game_.map_dat_height[at.x][at.y] & 15; };
-        const bool by_stairs = std::min(here, there) < game_.atrWlk[23];
+        const bool by_stairs = std::min(here, there) < game_.atrWlk[terrain::stairs];
         const bool crosses = IsOnMLCData(game_, from.x, from.y) || IsOnMLCData(game_, to.x, to.y);
-        return there < game_.atrWlk[1] && (rides || by_stairs || crosses || height(from) == height(to)) &&
+        return there < game_.atrWlk[terrain::blocked] &&
+               (rides || by_stairs || crosses || height(from) == height(to)) &&
                map_stop_area_chk2(game_, from.x * 60, from.y * 60) == map_stop_area_chk2(game_, to.x * 60, to.y * 60) &&
                chr_hit_chk2(game_, p, to.x * 60, to.y * 60) < 0 && !obstacles_.contains({from.x, from.y, direction});
     }

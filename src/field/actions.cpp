@@ -165,11 +165,11 @@ int behind_wall(gameSystem& game, int p, int probe, int direction, int height, i
         refusal = blocked;
         if (x < 0 || y < 0 || map_over_chk(game, p, x / 60, y / 60)) return 0;
         const int ground = map_data_get(game, x / 60, y / 60);
-        if (ground < game.atrWlk[1]) {
+        if (ground < game.atrWlk[terrain::blocked]) {
             refusal = no_hop;
             return height - ground_height(game, x / 60, y / 60) < 1 ? 0 : far;
         }
-        if (ground > game.atrWlk[20]) return 0;
+        if (ground > game.atrWlk[terrain::wall]) return 0;
     }
     return 0;
 }
@@ -200,10 +200,11 @@ int ply_jump_chk_sub(gameSystem& game, int x, int y, int direction, int mode)
         if (corner.x < 0 || corner.y < 0 || map_over_chk(game, p, mx, my)) break;
         const int ground = game.map_data[mx][my] & 0xFFF;
         const bool sideways = direction % 2 == 0;
-        if (game.atrWlk[20] == unused || ground > game.atrWlk[20] || (sideways && ground >= game.atrWlk[1]))
+        if (game.atrWlk[terrain::wall] == unused || ground > game.atrWlk[terrain::wall] ||
+            (sideways && ground >= game.atrWlk[terrain::blocked]))
             return blocked;
         const int height = heights[probe] = game.gchr_height[p][corner.index];
-        const bool open = ground < game.atrWlk[1];
+        const bool open = ground < game.atrWlk[terrain::blocked];
         if (height > ground_height(game, mx, my) && open) {
             if (++lower == 2) answer = 2;
             cells = 1;
@@ -234,10 +235,12 @@ bool map_floor_chk(gameSystem& game, int c, int x, int y, int direction, int mod
     for (const int index : move_point_tbl2[direction & 3]) {
         const Corner corner = corner_of(game, c, x, y, index);
         const int ground = row_or(row_or(game.map_data, corner.x / 60), corner.y / 60) & 0xFFF;
-        if (ground < game.atrWlk[21] || ground > game.atrWlk[7] || ground <= game.atrWlk[3]) continue;
-        if (ground <= game.atrWlk[5]) {
+        if (ground < game.atrWlk[terrain::drop] || ground > game.atrWlk[terrain::hole] ||
+            ground <= game.atrWlk[terrain::sea])
+            continue;
+        if (ground <= game.atrWlk[terrain::slippery]) {
             if (++slippery == 4 && mode == all_slippery) return true;
-        } else if (mode == some_hole && (game.atrWlk[7] & 0xFF) != 0xFF) {
+        } else if (mode == some_hole && (game.atrWlk[terrain::hole] & 0xFF) != 0xFF) {
             return true;
         }
     }

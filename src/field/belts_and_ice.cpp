@@ -7,7 +7,7 @@
 #include "field/field.h"
 #include "field/floors.h"
 #include "field/maps.h"
-#include "figures/figures.h"
+#include "figures/walkers.h"
 #include "party/party.h"
 
 #include <algorithm>
@@ -36,7 +36,7 @@ void set_push(Rules& game, int slot, Pos2Int push)
     game.mov_yuka_x[slot] = static_cast<short>(push.x);
     game.mov_yuka_y[slot] = static_cast<short>(push.y);
 }
-bool on_grid(const Rules& game, int c) { return game.gchr_x[c] % cell == 0 && game.gchr_y[c] % cell == 0; }
+bool on_a_cell(const Rules& game, int c) { return game.gchr_x[c] % cell == 0 && game.gchr_y[c] % cell == 0; }
 
 FloorParts parts_here(const gameSystem& game, const std::array<FloorParts, sheet_groups>& table)
 {
@@ -123,9 +123,7 @@ void jidou_yuka_mov_chk_sub(gameSystem& game, int c, int slot)
 
 bool is_open(gameSystem& game, int c, Pos2Int by, int way)
 {
-    constexpr int somebody = 0x2000;
-    const int hit = mov_hit_chk(game, c, game.gchr_x[c] + by.x, game.gchr_y[c] + by.y, way, 0);
-    return !(hit & somebody) && hit < game.atrWlk[1];
+    return !is_blocked(game, mov_hit_chk(game, c, game.gchr_x[c] + by.x, game.gchr_y[c] + by.y, way, 0));
 }
 
 // As far as there is room that way, a cell at most. Feet may stand a little below a wall or before it: that is no room,
@@ -251,7 +249,7 @@ int mov_yuka_chk(gameSystem& game, int character)
     if (player && (game.scr_hensu[word.no_floor_damage] != 0 || is_free_of(game, character, worn::free_of_belts)))
         return 0;
     const int x = game.gchr_x[character], y = game.gchr_y[character];
-    if (on_grid(game, character) && (belt_at(game, x, y) >= 0 || ice_at(game, x, y))) return 1;
+    if (on_a_cell(game, character) && (belt_at(game, x, y) >= 0 || ice_at(game, x, y))) return 1;
     return has_push(game, slot) || !at_target(game, character);
 }
 

@@ -1,6 +1,6 @@
 // Plates that crack below whoever steps on them and are gone behind them. When all of a view have been walked, plates
-// of light wake there, which bear for good: a save may lie behind them. Nobody is lost: whoever has no way on falls, and
-// begins again on firm ground, where all plates are whole.
+// of light wake there, which bear for good: a save may lie behind them. Nobody is lost: whoever has no way on falls,
+// and begins again on firm ground, where all plates are whole.
 #include "core/table.h"
 #include "data/map_parts.h"
 #include "field/field.h"
@@ -62,8 +62,8 @@ auto fall_area(const gameSystem& game)
 {
     const Pos2Int at = cell_of_player(game);
     return std::ranges::find_if(fall_area_tbl, [&](const FallArea& area) {
-        return area.field == game.scr_hensu[word.field] && at.x >= area.left && at.x <= area.right && at.y >= area.top &&
-               at.y <= area.bottom;
+        return area.field == game.scr_hensu[word.field] && at.x >= area.left && at.x <= area.right &&
+               at.y >= area.top && at.y <= area.bottom;
     });
 }
 
@@ -120,8 +120,9 @@ void mend(Plates& plates)
 bool has_way_on(gameSystem& game, Pos2Int cell)
 {
     constexpr Pos2Int ways[]{{1, 0}, {0, -1}, {-1, 0}, {0, 1}};
-    return std::ranges::any_of(
-        ways, [&](Pos2Int way) { return map_data_get(game, cell.x + way.x, cell.y + way.y) < game.atrWlk[1]; });
+    return std::ranges::any_of(ways, [&](Pos2Int way) {
+        return map_data_get(game, cell.x + way.x, cell.y + way.y) < game.atrWlk[terrain::blocked];
+    });
 }
 
 // It looks back at where it has fallen.

@@ -128,7 +128,8 @@ int step_towards_target(gameSystem& game, int c)
 
 bool is_slippery(const gameSystem& game, int walk)
 {
-    return walk > (game.atrWlk[3] < 1 ? -1 : game.atrWlk[3]) && game.atrWlk[5] >= 1 && walk <= game.atrWlk[5];
+    return walk > (game.atrWlk[terrain::sea] < 1 ? -1 : game.atrWlk[terrain::sea]) &&
+           game.atrWlk[terrain::slippery] >= 1 && walk <= game.atrWlk[terrain::slippery];
 }
 
 constexpr int returns = 0x100000;
@@ -164,10 +165,7 @@ void turn_while_leaving(gameSystem& game, int c)
     game.gchr_muki[c] = game.gchr_move_muki[c] = static_cast<sbyte>((game.gchr_muki[c] + 1) & 3);
 }
 
-void place_on_target(gameSystem& game, int c)
-{
-    place_figure(game, c, game.gchr_object_x[c], game.gchr_object_y[c]);
-}
+void place_on_target(gameSystem& game, int c) { place_figure(game, c, game.gchr_object_x[c], game.gchr_object_y[c]); }
 
 // One point of the program that a script gave to a figure.
 struct Point {

@@ -49,7 +49,7 @@ bool read_tap(gameSystem& game, Pos2Int& cell)
 
 bool is_walkable(gameSystem& game, Pos2Int cell)
 {
-    return map_hit_get(game, game.plyIdx, cell.x / 60, cell.y / 60, 0) < game.atrWlk[1];
+    return map_hit_get(game, game.plyIdx, cell.x / 60, cell.y / 60, 0) < game.atrWlk[terrain::blocked];
 }
 
 // A figure, first_warp + a warp, nothing_tapped, or blocked_ground.

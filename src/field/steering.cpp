@@ -296,13 +296,14 @@ void look_for_ledge(gameSystem& game, const Step& step, Pos2Int from)
     game.gchr_spd[p] = static_cast<short>(jump);
     const int ahead = talk_chk_sub(game, p, game.gchr_object_x[p], game.gchr_object_y[p], step.movement, 99, -1, -1);
     game.gchr_spd[p] = speed;
-    if (ahead >= 0 && game.atrWlk[3] >= 1 && ahead <= game.atrWlk[3]) return push_over_ledge(game, step, from, jump);
+    if (ahead >= 0 && game.atrWlk[terrain::sea] >= 1 && ahead <= game.atrWlk[terrain::sea])
+        return push_over_ledge(game, step, from, jump);
     game.gchr_x[p] = x;
     game.gchr_y[p] = y;
     game.ply_hit_mv_cnt = 0;
     if (ahead < 0)
         game.mini_map_wait = 16;
-    else if (game.atrWlk[5] >= 1 && ahead <= game.atrWlk[5])
+    else if (game.atrWlk[terrain::slippery] >= 1 && ahead <= game.atrWlk[terrain::slippery])
         spc_key_set(game, game.joy & DEF_KEY_MOVE, 120 / length, 1);
 }
 
@@ -349,7 +350,7 @@ int mov_srp_chk(const gameSystem& game, int c, int speed)
                                         {x - speed, y + height / 2},
                                         {x + width / 2, y + height - 1 + speed}}};
     const Pos2Int probe = row(edges, facing);
-    if ((row_or(row_or(game.map_data, probe.x / 60), probe.y / 60) & 0xFF) <= game.atrWlk[3]) return speed;
+    if ((row_or(row_or(game.map_data, probe.x / 60), probe.y / 60) & 0xFF) <= game.atrWlk[terrain::sea]) return speed;
     const int past = (facing == up || facing == down ? y : x) % 60;
     return facing == up || facing == left || past == 0 ? past : 60 - past;
 }

@@ -1,27 +1,17 @@
 // A part of a map's sheets has a kind: ground, wall, stairs, water ... Codes are dealt out kind by kind, so that rules
 // can ask with one comparison whether a cell bars the way.
 #include "field/maps.h"
+#include "figures/figures.h"
 
 #include <algorithm>
 
 namespace {
 
-enum Kind {
-    ground = 0,
-    barrier = 1,
-    rough = 2,
-    sea = 3,
-    last_open = 7,
-    wall = 20,
-    drop = 21,
-    last_solid = 22,
-    stairs = 23
-};
-constexpr int first_fence = 8, first_corner = 12, last_corner = 15, first_post = 16, last_post = 19;
+using namespace terrain;
 
-constexpr std::array<short, 29> order{stairs, ground,     rough, drop, sea, 4,  5,  6,  last_open, barrier,
-                                      wall,   last_solid, 8,     9,    10,  11, 12, 13, 14,        15,
-                                      16,     17,         18,    19,   24,  25, 26, 27, 33};
+constexpr std::array<short, 29> order{stairs, plain, rough, drop, sea, 4,  5,  6,  hole, blocked,
+                                      wall,   solid, 8,     9,    10,  11, 12, 13, 14,   15,
+                                      16,     17,    18,    19,   24,  25, 26, 27, 33};
 
 constexpr int header = 123;
 constexpr int second_form = 34; // the same kind once more, marked
@@ -44,16 +34,16 @@ int deal(gameSystem& game, int kind, int code)
     game.atrWlkSta[kind] = static_cast<short>(code);
     for (short& part : game.chgWlk) {
         if (part != kind && part != kind + second_form) continue;
-        if (kind == wall && code >= 1 && game.atrWlk[barrier] == 0) game.atrWlk[barrier] = static_cast<short>(code);
+        if (kind == wall && code >= 1 && game.atrWlk[blocked] == 0) game.atrWlk[blocked] = static_cast<short>(code);
         if (first == -1) first = code;
         part = static_cast<short>(code++ | dealt | (part == kind ? 0 : marked));
         ++count;
     }
-    if (kind == ground) ++count, ++code; // one to spare
+    if (kind == plain) ++count, ++code; // one to spare
     game.atrWlkCnt[kind] = static_cast<short>(count);
-    if (count >= 1) game.atrWlk[kind] = static_cast<short>(kind == ground || kind == stairs ? code : code - 1);
+    if (count >= 1) game.atrWlk[kind] = static_cast<short>(kind == plain || kind == stairs ? code : code - 1);
     if (count >= 1 && kind == stairs) game.atrWlkStiStart = static_cast<short>(first);
-    if (count == 0 && kind == last_solid) game.atrWlk[last_solid] = static_cast<short>(code - 1);
+    if (count == 0 && kind == solid) game.atrWlk[solid] = static_cast<short>(code - 1);
     return code;
 }
 
@@ -71,24 +61,24 @@ void fill_in_bounds(gameSystem& game)
     const auto& count = game.atrWlkCnt;
     if (bound[drop] == 0) {
         const short before_sea = static_cast<short>(bound[sea] - count[sea]);
-        bound[drop] = before_sea >= 1 ? before_sea : first_set({bound[last_open]}, last_code);
+        bound[drop] = before_sea >= 1 ? before_sea : first_set({bound[hole]}, last_code);
     }
-    bound[wall] = first_set({bound[wall], bound[last_open]}, bound[drop]);
-    if (bound[barrier] == 0) bound[barrier] = bound[wall] == last_code ? bound[ground] : bound[wall];
-    if (count[sea] >= 1 && count[barrier] == 0) {
-        if (bound[barrier] > bound[sea]) bound[barrier] = bound[ground];
-        if (count[drop] == 0 && bound[drop] > bound[ground]) bound[drop] = bound[ground];
+    bound[wall] = first_set({bound[wall], bound[hole]}, bound[drop]);
+    if (bound[blocked] == 0) bound[blocked] = bound[wall] == last_code ? bound[plain] : bound[wall];
+    if (count[sea] >= 1 && count[blocked] == 0) {
+        if (bound[blocked] > bound[sea]) bound[blocked] = bound[plain];
+        if (count[drop] == 0 && bound[drop] > bound[plain]) bound[drop] = bound[plain];
     }
-    if (bound[rough] == 0) bound[rough] = bound[barrier];
+    if (bound[rough] == 0) bound[rough] = bound[blocked];
 }
 
 void fill_in_obstacles(gameSystem& game)
 {
     auto& bound = game.atrWlk;
-    const auto corners = std::span(bound).subspan(first_corner, last_corner - first_corner + 1);
+    const auto corners = std::span(bound).subspan(corner, post - corner);
     if (corners.front() > corners.back()) std::ranges::replace(corners, short{0}, *std::ranges::max_element(corners));
-    short before = static_cast<short>(bound[last_solid] + 1);
-    for (int kind = first_fence; kind <= last_post; ++kind) {
+    short before = static_cast<short>(bound[solid] + 1);
+    for (int kind = fence; kind <= last_post; ++kind) {
         if (bound[kind] == 0) bound[kind] = before;
         before = bound[kind];
     }

@@ -21,8 +21,7 @@ struct BoxMove {
 
     int cell_x(const Corner& corner) const { return corner.to.x / 60; }
     int cell_y(const Corner& corner) const { return corner.to.y / 60; }
-    int blocked() const { return game.atrWlk[1]; }
-    bool is_blocked(int hit) const { return hit & blocked_by_figure || hit >= blocked(); }
+    int blocked() const { return game.atrWlk[terrain::blocked]; }
 
     Corner corner(int number) const;
     bool is_below() const { return character == game.plyIdx && game.m_IsMultiLevelCrossing; }
@@ -129,10 +128,11 @@ int BoxMove::test(Corner& corner, bool leading)
         base = climbs ? game.map_hit_base : blocked();
         if (!climbs) corner.hit = blocked();
     }
-    if (game.gchr_char_type[character] == kind_stone && (corner.hit < game.atrWlk[23] || base < game.atrWlk[23]))
+    if (game.gchr_char_type[character] == kind_stone &&
+        (corner.hit < game.atrWlk[terrain::stairs] || base < game.atrWlk[terrain::stairs]))
         return corner.hit | blocked_by_figure;
-    if (corner.hit > game.atrWlk[22] && pass_fences(corner)) corner.hit = 0;
-    if (!is_blocked(corner.hit)) return meet_figures(corner);
+    if (corner.hit > game.atrWlk[terrain::solid] && pass_fences(corner)) corner.hit = 0;
+    if (!is_blocked(game, corner.hit)) return meet_figures(corner);
     return leading ? why_blocked(corner.hit) : corner.hit;
 }
 
@@ -148,9 +148,9 @@ int mov_hit_chk(gameSystem& game, int character, int x, int y, int movement, int
     for (std::size_t i = 0; i < numbers.size(); ++i) {
         corners[i] = move.corner(numbers[i]);
         hit = move.test(corners[i], i == 0);
-        if (move.is_blocked(hit)) return hit;
+        if (is_blocked(game, hit)) return hit;
     }
-    const auto is_stairs = [&](const Corner& corner) { return corner.stairs < game.atrWlk[23]; };
+    const auto is_stairs = [&](const Corner& corner) { return corner.stairs < game.atrWlk[terrain::stairs]; };
     for (std::size_t i = 1; i < numbers.size(); ++i)
         if (!is_stairs(corners[0]) && !is_stairs(corners[i]) && corners[0].height != corners[i].height)
             return stands_on_two_heights;

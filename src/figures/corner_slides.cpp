@@ -47,8 +47,7 @@ Side look_beside(gameSystem& game, int character)
 
 bool goes_straight(gameSystem& game, int character, int movement)
 {
-    const int hit = mov_hit_chk(game, character, game.nuru_xw, game.nuru_yw, movement & 3, 0);
-    return !(hit & blocked_by_figure) && hit < game.atrWlk[1];
+    return !is_blocked(game, mov_hit_chk(game, character, game.nuru_xw, game.nuru_yw, movement & 3, 0));
 }
 
 }

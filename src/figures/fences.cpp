@@ -36,9 +36,9 @@ bool touches_post(const FigureBox& box, int edges, int x, int y, int step)
 // 0 to 11 for fences, corner walls and posts, -1 otherwise.
 int map_hit_grp_chk(const gameSystem& game, int hit)
 {
-    if (hit <= game.atrWlk[22]) return -1;
+    if (hit <= game.atrWlk[terrain::solid]) return -1;
     for (int group = 0; group < 12; ++group)
-        if (hit <= game.atrWlk[8 + group] && game.atrWlkCnt[8 + group] >= 1) return group;
+        if (hit <= game.atrWlk[terrain::fence + group] && game.atrWlkCnt[terrain::fence + group] >= 1) return group;
     return -1;
 }
 

@@ -7,6 +7,7 @@
 
 constexpr int figures = 190;
 constexpr int no_partner = 189; // ply_sub_num
+
 enum FigureFlag : unsigned { // gchr_flg
     figure_used = 0x1,
     figure_stays = 0x2, // whatever its script says
@@ -108,7 +109,29 @@ struct FigureLook {
 };
 void gchr_draw_chr(gameSystem& game, int image_slot, const FigureLook& look);
 
-// Ground. A cell's walk code is free below atrWlk[1]; fences and posts lie above atrWlk[22] and leave a part free.
+// Ground. Parts of a map have a kind each. Walk codes are dealt out kind by kind (field/walk_codes.cpp), and atrWlk
+// holds the last one of each kind: a cell is free below that of `blocked`; above `solid` a part of it is.
+namespace terrain {
+enum Kind {
+    plain = 0,
+    blocked = 1,
+    rough = 2,
+    sea = 3, // with `drop`: where one falls
+    slippery = 5,
+    hole = 7,
+    fence = 8,   // to 11: along the top, bottom, left and right of a cell
+    corner = 12, // to 15: walls around its corners
+    post = 16,   // in them
+    last_post = 19,
+    wall = 20,
+    drop = 21,
+    solid = 22,
+    stairs = 23,
+    seen_through = 24, // these two on the upper layers alone
+    ignored = 33
+};
+}
+
 // Those that take a whole `gameSystem&` also note the ground they saw last in map_hit_base and map_hit_umi.
 int map_data_get(gameSystem& game, int mx, int my); // blocked outside the map
 int map_hit_get(gameSystem& game, int character, int mx, int my,

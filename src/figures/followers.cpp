@@ -76,7 +76,7 @@ int room_behind(gameSystem& game, Pos2Int way)
     const int leader = game.plyIdx, column = (game.gchr_x[leader] + cell / 2) / cell,
               line = (game.gchr_y[leader] + cell / 2) / cell;
     const auto is_free = [&](int x, int y) {
-        return map_data_get(game, x, y) < game.atrWlk[1] &&
+        return map_data_get(game, x, y) < game.atrWlk[terrain::blocked] &&
                chr_hit_chk_sub(game, leader, x * cell + cell / 2, y * cell + cell / 2, 0, -1, false) < 1;
     };
     int room = 0;

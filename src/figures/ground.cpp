@@ -5,10 +5,6 @@
 
 #include <algorithm>
 
-// Kinds of map parts, by which the walk codes are ordered: 23 stairs; 0, 2 ground; 21, 3 where one falls, or the sea;
-// 4, 5 slippery; 1, 20, 22 solid; 8 to 11 fences along the top, bottom, left and right of a cell; 12 to 15 walls around
-// its corners; 16 to 19 posts in them. Parts of the upper layers may also be 24, seen through, or 33, ignored.
-
 namespace {
 
 bool is_kind(const gameSystem& game, int hit, int kind)
@@ -19,19 +15,21 @@ bool is_kind(const gameSystem& game, int hit, int kind)
 // It leaves a part of the cell free.
 bool is_partly_free(const gameSystem& game, int hit)
 {
-    for (int kind = 8; kind <= 19; ++kind)
+    for (int kind = terrain::fence; kind <= terrain::last_post; ++kind)
         if (is_kind(game, hit, kind)) return true;
     return false;
 }
 
 bool is_seen_through(const gameSystem& game, int hit)
 {
-    return game.atrWlkCnt[24] >= 1 && hit > game.atrWlk[24] - game.atrWlkCnt[24] && hit <= game.atrWlk[24];
+    return game.atrWlkCnt[terrain::seen_through] >= 1 &&
+           hit > game.atrWlk[terrain::seen_through] - game.atrWlkCnt[terrain::seen_through] &&
+           hit <= game.atrWlk[terrain::seen_through];
 }
 
 bool is_sea(const gameSystem& game, int hit)
 {
-    return game.atrWlkCnt[3] >= 1 && hit > game.atrWlk[1] && hit <= game.atrWlk[3];
+    return game.atrWlkCnt[terrain::sea] >= 1 && hit > game.atrWlk[terrain::blocked] && hit <= game.atrWlk[terrain::sea];
 }
 
 bool on_map(const gameSystem& game, int mx, int my)
@@ -52,27 +50,26 @@ int seen_from_sea(const gameSystem& game, int hit)
     return hit;
 }
 
-int move_ok_hit_get(const gameSystem& game) { return std::max(game.atrWlk[1] - 1, 0); }
+int move_ok_hit_get(const gameSystem& game) { return std::max(game.atrWlk[terrain::blocked] - 1, 0); }
 
 int seen_from_ship(const gameSystem& game, int hit)
 {
-    const int blocked = game.atrWlk[1], sea = game.atrWlk[3];
-    if (game.atrWlk[21] <= hit && hit <= sea) return move_ok_hit_get(game);
-    if (game.map_hit_umi && hit > sea && hit <= game.atrWlk[19]) return seen_from_sea(game, hit);
+    const int blocked = game.atrWlk[terrain::blocked], sea = game.atrWlk[terrain::sea];
+    if (game.atrWlk[terrain::drop] <= hit && hit <= sea) return move_ok_hit_get(game);
+    if (game.map_hit_umi && hit > sea && hit <= game.atrWlk[terrain::last_post]) return seen_from_sea(game, hit);
     return hit >= blocked && game.map_hit_umi ? hit : blocked;
 }
 
 // How one can walk on the part that lies on top, -1 without one.
 int getMapExDataHit(const gameSystem& game, int mx, int my)
 {
-    constexpr int ignored = 33;
     if (cell_or(game.map_ex_data2, mx, my, -1) != -1) {
         const int hit = game.map_ex_data2_hit[mx][my] & 0xFFF;
-        if (!is_kind(game, hit, ignored)) return hit;
+        if (!is_kind(game, hit, terrain::ignored)) return hit;
     }
     if (cell_or(game.map_ex_data, mx, my, -1) == -1) return -1;
     const int hit = game.map_ex_data_hit[mx][my] & 0xFFF;
-    return is_kind(game, hit, ignored) ? -1 : hit;
+    return is_kind(game, hit, terrain::ignored) ? -1 : hit;
 }
 
 }
@@ -85,7 +82,7 @@ int getMapExData(const gameSystem& game, int mx, int my)
 
 int map_data_get(gameSystem& game, int mx, int my)
 {
-    const int blocked = game.atrWlk[1];
+    const int blocked = game.atrWlk[terrain::blocked];
     if (!on_map(game, mx, my)) return blocked;
     const int base = cell_or(game.map_data, mx, my, blocked) & 0xFFF;
     int top = getMapExDataHit(game, mx, my);
@@ -109,7 +106,7 @@ int map_hit_get(gameSystem& game, int character, int mx, int my, int mode)
 
 bool toti_kaidan_chk(const gameSystem& game, int hit)
 {
-    const auto is_stairs = [&](int code) { return code >= game.atrWlkStiStart && code < game.atrWlk[23]; };
+    const auto is_stairs = [&](int code) { return code >= game.atrWlkStiStart && code < game.atrWlk[terrain::stairs]; };
     return is_stairs(hit) || (hit != game.map_hit_base && is_stairs(game.map_hit_base));
 }
 
@@ -136,16 +133,16 @@ int land_hit_chk(gameSystem& game, int character, int x, int y)
         const int height = below ? game.m_HeiMultiLevelCrossing : height_at(game, mx, my);
         touches_open |= height == open_height;
         const int here = map_hit_get(game, character, from.x / 60, from.y / 60, 0);
-        const bool by_stairs = here < game.atrWlk[23] || hit < game.atrWlk[23];
+        const bool by_stairs = here < game.atrWlk[terrain::stairs] || hit < game.atrWlk[terrain::stairs];
         if (!by_stairs && height != game.gchr_height[character][corner]) return 0;
 
-        if (height < open_height && hit > game.atrWlk[22]) {
+        if (height < open_height && hit > game.atrWlk[terrain::solid]) {
             const CornerWay way{corner, from.x, from.y, to.x, to.y};
             if (!fence_hit_chk(game, hit, way, box_at(game, character, x, y), mx, my)) hit = 0;
         } else if (height >= open_height && toti_kaidan_chk(game, hit)) {
             stairs_below_open = true;
         }
-        if (hit >= game.atrWlk[1]) return 0;
+        if (hit >= game.atrWlk[terrain::blocked]) return 0;
     }
     if (stairs_below_open) return 0;
     return touches_open ? 2 : 1;
@@ -159,7 +156,7 @@ bool map_fal_chk(gameSystem& game, int character)
     const FigureBox box = box_of(game, character);
     const auto falls = [&](int y) {
         const int hit = map_hit_get(game, character, (box.left + box.width / 2) / 60, y / 60, 0);
-        return game.atrWlk[21] <= hit && hit <= game.atrWlk[3];
+        return game.atrWlk[terrain::drop] <= hit && hit <= game.atrWlk[terrain::sea];
     };
     return falls(box.top + box.height / 2) && falls(box.top + box.height * 3 / 4);
 }

@@ -13,7 +13,7 @@ void sp_chr_hensu_set(gameSystem& game, int character); // a lasting figure stan
 // Drawing.
 int chr_pat_get_sub(int look, int facing, int count);
 bool isPlayerHoseiY(const gameSystem& game, int character); // the player walks on a field
-bool stands(const gameSystem& game, int character); // shows the picture of somebody at rest
+bool stands(const gameSystem& game, int character);         // shows the picture of somebody at rest
 void fairy_draw(gameSystem& game, int follower);
 
 // Water: what it mirrors, and how deep one stands in it.
@@ -34,8 +34,8 @@ bool chr_wid_range_chk(const gameSystem& game, int character, int other, int dir
 bool char_atr_chk(const gameSystem& game, int character, int direction, int other); // within reach, on one height
 
 // Moves.
-int chr_nuru_move_chk(gameSystem& game, int character, int movement, int speed);        // 1 slides aside, 2 may push
-int gchr_move_add(gameSystem& game, int character);                                     // 255 on the way, 2 arrived
+int chr_nuru_move_chk(gameSystem& game, int character, int movement, int speed); // 1 slides aside, 2 may push
+int gchr_move_add(gameSystem& game, int character);                              // 255 on the way, 2 arrived
 
 // Warps; scripted moves meet only those that hold the whole figure.
 constexpr int met_warp = 256;                                                   // what a townsman meets there

@@ -47,7 +47,7 @@ bool leads_into_wall(gameSystem& game)
 {
     constexpr int half = cell_size / 2;
     const int mx = (game.worpPosX + half) / cell_size, my = (game.worpPosY + half) / cell_size;
-    return map_data_get(game, mx, my) >= game.atrWlk[1];
+    return map_data_get(game, mx, my) >= game.atrWlk[terrain::blocked];
 }
 
 // The player comes out of the warp that it took, not where the script has it; but no spell leads into a wall.
@@ -255,7 +255,8 @@ Pos2Int berth(gameSystem& game, int vehicle, Pos2Int wanted)
     const auto suits = [&](Pos2Int cell) {
         if (cell.x < 0 || cell.y < 0 || map_over_chk(game, p, cell.x, cell.y)) return false;
         if (vehicle == 0) return is_open_sea(game, cell);
-        return map_data_get(game, cell.x, cell.y) < game.atrWlk[1] && getMapExData(game, cell.x, cell.y) == -1;
+        return map_data_get(game, cell.x, cell.y) < game.atrWlk[terrain::blocked] &&
+               getMapExData(game, cell.x, cell.y) == -1;
     };
     if (suits({mx, my})) return wanted;
     for (int far = 1; far <= farthest; ++far)

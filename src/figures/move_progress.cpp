@@ -28,9 +28,9 @@ int own_speed(gameSystem& game, int c)
 
 void notice_slippery(gameSystem& game, int c, int x, int y)
 {
-    if (game.atrWlk[5] < 1) return;
+    if (game.atrWlk[terrain::slippery] < 1) return;
     const int ahead = talk_chk(game, c, x, y, game.ply_fmov_muki[c], 3);
-    if (ahead > game.atrWlk[3] && ahead <= game.atrWlk[5]) game.not_srip_cnt = 0;
+    if (ahead > game.atrWlk[terrain::sea] && ahead <= game.atrWlk[terrain::slippery]) game.not_srip_cnt = 0;
 }
 
 // 1/65536 pixels that the player covers on each axis; less of each on a diagonal.
@@ -119,18 +119,16 @@ bool stops_at(gameSystem& game, int c, Pos2Int point, int direction)
     }
     if (map_fal_chk(game, c)) return true;
     const int ahead = talk_chk_sub(game, c, point.x, point.y, direction, 99, -1, -1);
-    return game.atrWlk[3] >= 1 && ahead >= 0 && ahead <= game.atrWlk[3];
+    return game.atrWlk[terrain::sea] >= 1 && ahead >= 0 && ahead <= game.atrWlk[terrain::sea];
 }
-
-bool is_free(const gameSystem& game, int hit) { return !(hit & blocked_by_figure) && hit < game.atrWlk[1]; }
 
 bool may_go_on(gameSystem& game, int c, Pos2Int point)
 {
     const int direction = game.ply_fmov_muki[c];
-    if (!is_free(game, mov_hit_chk(game, c, point.x, point.y, direction, 0))) return false;
+    if (is_blocked(game, mov_hit_chk(game, c, point.x, point.y, direction, 0))) return false;
     if (direction < 4) return true;
     const SlideTest& step = slide_tests(game, direction & 7)[0];
-    return is_free(game, mov_hit_chk(game, c, game.gchr_x[c] + step.x, game.gchr_y[c] + step.y, direction, 0));
+    return !is_blocked(game, mov_hit_chk(game, c, game.gchr_x[c] + step.x, game.gchr_y[c] + step.y, direction, 0));
 }
 
 int chain_move(gameSystem& game, int c, int speed)

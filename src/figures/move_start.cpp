@@ -25,8 +25,7 @@ struct Move {
 
     bool is_player() const { return character == game.plyIdx; }
     int grid() const { return step_size(game); }
-    bool is_blocked(int hit) const { return hit & blocked_by_figure || hit >= game.atrWlk[1]; }
-    bool is_slippery() const { return ground > game.atrWlk[3] && ground <= game.atrWlk[5]; }
+    bool is_slippery() const { return ground > game.atrWlk[terrain::sea] && ground <= game.atrWlk[terrain::slippery]; }
 
     void begin();
     void choose_steps();
@@ -111,14 +110,14 @@ int Move::test_one_step() const
     const SlideTest& step = slide_tests(game, movement & 7)[0];
     const int hit = mov_hit_chk(game, character, down_to_grid(game.gchr_x[character] + step.x, grid()),
                                 down_to_grid(game.gchr_y[character] + step.y, grid()), movement, 0);
-    return hit < game.atrWlk[1] ? hit : blocked_by_figure;
+    return hit < game.atrWlk[terrain::blocked] ? hit : blocked_by_figure;
 }
 
 int Move::test_target()
 {
     if (x % grid() != 0 || y % grid() != 0) return free_way;
     const int hit = mov_hit_chk(game, character, x, y, movement, 0);
-    return speed > grid() && ground > game.atrWlk[22] && !is_blocked(hit) ? test_one_step() : hit;
+    return speed > grid() && ground > game.atrWlk[terrain::solid] && !is_blocked(game, hit) ? test_one_step() : hit;
 }
 
 int Move::slide_aside(int hit)
@@ -146,7 +145,8 @@ int Move::keep_off_warps(int hit) const
         hit & blocked_by_figure)
         return hit;
     const int met = gctrl_chr_idx_search_sub(game, character, x, y, 0, 0);
-    return met == met_warp || (met >= 0 && is_walked_on(game.gchr_char_type[met])) ? game.atrWlk[1] : hit;
+    return met == met_warp || (met >= 0 && is_walked_on(game.gchr_char_type[met])) ? game.atrWlk[terrain::blocked]
+                                                                                   : hit;
 }
 
 void Move::go()
@@ -308,7 +308,7 @@ void push(gameSystem& game, const Move& move, int direction, int other)
     const Pos2Int way = way_of(direction);
     const int ahead =
         mov_hit_chk(game, other, game.gchr_x[other] + way.x * speed, game.gchr_y[other] + way.y * speed, direction, 0);
-    if (move.is_blocked(ahead)) {
+    if (is_blocked(game, ahead)) {
         if (game.pshChr != -1) end_push(game);
         return;
     }
@@ -358,13 +358,14 @@ int gctrl_gchr_move(gameSystem& game, int character, int code, int distance, int
     if (turns || move.speed == 0) return 0;
 
     int hit = move.test_target();
-    if (move.is_blocked(hit)) hit = move.slide_aside(hit);
+    if (is_blocked(game, hit)) hit = move.slide_aside(hit);
     hit = move.keep_off_warps(hit);
 
     const bool by_figure = hit & blocked_by_figure && !is_walked_on(game.gchr_char_type[character]);
     if (by_figure && mode != map_decides)
         blocked_by_somebody(game, move, hit);
-    else if (hit < game.atrWlk[1] || mode == goes_anyway || game.gchr_flg[character] & figure_ignores_map)
+    else if (hit < game.atrWlk[terrain::blocked] || mode == goes_anyway ||
+             game.gchr_flg[character] & figure_ignores_map)
         move.go();
     else
         blocked_by_map(game, move);

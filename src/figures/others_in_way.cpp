@@ -36,7 +36,7 @@ Pos2Int second_half(const gameSystem& game, int character, int x, int y)
 bool nul_floor_chk(const gameSystem& game, int x, int y)
 {
     const int hit = cell_or(game.map_data, x / 60, y / 60, 0) & 0xFFF;
-    return hit < game.atrWlk[21] || hit > game.atrWlk[3];
+    return hit < game.atrWlk[terrain::drop] || hit > game.atrWlk[terrain::sea];
 }
 
 bool blocks_point(const gameSystem& game, int character, int other, int x, int y, int mode)

@@ -74,9 +74,10 @@ bool Look::probe_ground(int i, Pos2Int at)
     if (c == game.plyIdx && game.scr_flg[flag.ride]) return true;
     const int mx = at.x / 60, my = at.y / 60;
     const int hit = map_hit_get(game, c, mx, my, 0);
-    const int fall = game.atrWlk[3], slip = game.atrWlk[5], centre = game.atrWlk[7];
+    const int fall = game.atrWlk[terrain::sea], slip = game.atrWlk[terrain::slippery],
+              centre = game.atrWlk[terrain::hole];
     const int last = centre != 0 ? centre : std::max(fall, slip);
-    if (hit < 1 || hit < game.atrWlk[21] || hit > last) return true;
+    if (hit < 1 || hit < game.atrWlk[terrain::drop] || hit > last) return true;
 
     const bool from_box = test == edge_only;
     const int px = from_box ? x : game.gchr_x[c], py = from_box ? y : game.gchr_y[c];
@@ -147,7 +148,7 @@ Find Look::choose(int dist, int& distance) const
 
 int Look::ground_ahead(const Find& chosen) const
 {
-    if (chosen.what <= game.atrWlk[3] || chosen.what > game.atrWlk[5]) return chosen.what;
+    if (chosen.what <= game.atrWlk[terrain::sea] || chosen.what > game.atrWlk[terrain::slippery]) return chosen.what;
     const bool sideways = !(movement & 1);
     return slips >= (sideways ? 4 : 2) ? chosen.what : -1;
 }

@@ -24,7 +24,11 @@ constexpr int on_grid = 0x8, ignores_one = 0x20000, // gchr_bur_chr
     thrown = 0x1000000, flies_off = 0x2000000, stays_after = 0x4000000;
 
 constexpr long direction_keys = _KEY_DIR_UP | _KEY_DIR_DOWN | _KEY_DIR_LEFT | _KEY_DIR_RIGHT;
-constexpr int blocked_by_figure = 0x2000;                           // in a walk code: a figure, or a warp
+constexpr int blocked_by_figure = 0x2000; // in a walk code: a figure, or a warp
+inline bool is_blocked(const gameSystem& game, int hit)
+{
+    return hit & blocked_by_figure || hit >= game.atrWlk[terrain::blocked];
+}
 constexpr int leader_moves_partner = partner_apart | moves_partner; // both bits of the party's status
 
 inline bool is_seen(const gameSystem& game, int character)
