@@ -49,8 +49,6 @@ struct WalkGame : TestGame {
         game.map_cel_size = 60;
         game.ply_sub_num = no_partner;
         game.ply_next_pos_x = game.ply_next_pos_y = game.ply_next_talk_id = -1;
-        game.ply_efe_num = game.ply_efe_cnt = -1;
-        game.ply_ent_flg = 0;
         game.sys_save[option.control_mode] = 2;
         game.v2_scr_put_dot_size_x[0] = game.v2_scr_max_x[0] = game.map_size_x * 60;
         game.v2_scr_put_dot_size_y[0] = game.v2_scr_max_y[0] = game.map_size_y * 60;

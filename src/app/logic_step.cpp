@@ -57,7 +57,6 @@ bool register_pad(gameSystem& game)
     const int x = place.ofsX - 19 - game.disp_size_ofs - (game.kadomaruFlg ? 0 : 27);
     game.sys_key_req_num = 0;
     game.sys_key_req_tag = 6;
-    game.tag_typ_flg |= 1 << 6;
     sys_key_req(game, KEY_DIR_MOVE, x, place.ofsY + game.screen_ofy + 250, size, size, 3);
     if (game.menu_return[0] == 0) shared.menuKeyChk = _KEY_DIR_SOFT1;
     return true;

@@ -136,9 +136,6 @@ void step_route(gameSystem& game)
     if (Scr_lock_chk(game) || game.scr_msg_wait != 0 || wipes || game.mnuFlg) return forget_route(game);
     route_ctrl_exec(game);
     if (!IsKeyPad(game)) game.key_pad_chg_draw = 1;
-    if (!game.riremito_pha) return;
-    forget_route(game);
-    game.zoom_tx = game.zoom_ty = -1;
 }
 
 // The overlay fades while the player stands still.

@@ -22,37 +22,6 @@ int kept_facing(const gameSystem& game, int leader)
     return static_cast<sbyte>(game.scr_hensu[word.leader_facing] >> (8 * leader));
 }
 
-void keep_place(gameSystem& game, int leader, const Place& place)
-{
-    game.scr_hensu[word.leader_x[leader]] = static_cast<short>(place.x);
-    game.scr_hensu[word.leader_y[leader]] = static_cast<short>(place.y);
-    const int shift = 8 * leader, others = game.scr_hensu[word.leader_facing] & (0xFF00 >> shift);
-    game.scr_hensu[word.leader_facing] = static_cast<short>(others | (place.facing & 0xFF) << shift);
-}
-
-// The partner arrives with the player, unless an event chose a place for it.
-void keep_partners_place(gameSystem& game, int player, Place place)
-{
-    const int other = 1 - (player & 1);
-    if (game.worpPosXSub != -1) {
-        place.x = game.worpPosXSub;
-        place.y = game.worpPosYSub;
-        game.worpPosXSub = game.worpPosYSub = -1;
-    }
-    if (game.worpMukiSub != -1) {
-        place.facing = game.worpMukiSub;
-        game.worpMukiSub = -1;
-    }
-    keep_place(game, other, place);
-    game.gchr_move_muki[other] = game.gchr_muki[other] = static_cast<sbyte>(place.facing);
-}
-
-void keep_places(gameSystem& game, int c, const Place& place)
-{
-    keep_place(game, c, place);
-    if (c == game.plyIdx && !status(game, partner_apart)) keep_partners_place(game, c, place);
-}
-
 void forget_scrolling(gameSystem& game, int c)
 {
     constexpr int unset = -9999;
@@ -62,27 +31,12 @@ void forget_scrolling(gameSystem& game, int c)
     if (c == game.plyIdx) spc_key_init(game);
 }
 
-// Leaders remember where they stand on each map. ply_ent_flg tells how this one was entered: 1 by a warp, 2 anew.
-void place_leader(gameSystem& game, int c, Place& place)
+void go_back_to_kept_place(gameSystem& game, int c, Place& place)
 {
-    if (!is_leader(c)) return;
-    const bool partner_follows = status(game, partner_apart) && c == game.ply_sub_num;
-    if (status(game, leaders_kept)) {
-        if (partner_follows) return;
-        place = {game.scr_hensu[word.leader_x[c]], game.scr_hensu[word.leader_y[c]], kept_facing(game, c)};
-        place_figure(game, c, place.x, place.y);
-    } else if (game.ply_ent_flg >= 2) {
-        keep_places(game, c, place);
-    }
-}
-
-void enter_map(gameSystem& game, int c, const Place& place)
-{
-    if ((game.ply_ent_flg == 1 || game.ply_ent_flg == 2) && c == game.plyIdx) {
-        if (!status(game, moves_partner | leaders_kept)) game.worpWalk = game.worpWalkOld = 4;
-        if (game.ply_ent_flg == 1 && !status(game, leaders_kept)) keep_places(game, c, place);
-    }
-    if (game.ply_ent_flg >= 1) game.ply_ent_flg = 0;
+    if (!is_leader(c) || !status(game, leaders_kept)) return;
+    if (status(game, partner_apart) && c == game.ply_sub_num) return;
+    place = {game.scr_hensu[word.leader_x[c]], game.scr_hensu[word.leader_y[c]], kept_facing(game, c)};
+    place_figure(game, c, place.x, place.y);
 }
 
 void show_from(gameSystem& game, int c)
@@ -113,10 +67,7 @@ void follow_with_view(gameSystem& game, int c)
     game.scr_flg[flag.view_stays] = 0;
     game.m_ViewMoveX = game.m_ViewMoveY = 0;
     ClearViewPosition(game);
-    game.ply_slw_cnt = {};
     game.cptDrw |= 2;
-    constexpr int stands_still = 5;
-    if (game.ply_efe_num == stands_still) game.worpWalk = game.worpWalkOld = 0;
     game.scr_flg[flag.snaps_to_steps] = 0;
     send_townspeople_back(game);
 }
@@ -124,15 +75,6 @@ void follow_with_view(gameSystem& game, int c)
 void take_along(gameSystem& game, int direction)
 {
     short& hands = game.scr_hensu[word.party_status];
-    if (game.scr_hensu[word.controlled] == 0) {
-        game.ply_efe_num = game.ply_efe_cnt = -1;
-        game.gchr_flg[0] &= ~0x80000;
-    }
-    if (game.old_ply_act_num != -1) {
-        hands |= carried;
-        game.ply_act_num = game.old_ply_act_num;
-        game.old_ply_act_num = -1;
-    }
     if (!(hands & (carries | carried))) return;
     const int load = game.ply_act_num;
     if (load < 1 || load >= figures) {
@@ -151,7 +93,6 @@ void gctrl_chara_worp(gameSystem& game, int c, int x, int y, int direction)
 {
     const bool player = c == game.plyIdx;
     if (player) {
-        game.ms_lock_cnt = 0;
         fukidasi_ctrl(game, -1);
     }
     if (is_leader(c)) {
@@ -161,8 +102,7 @@ void gctrl_chara_worp(gameSystem& game, int c, int x, int y, int direction)
     forget_scrolling(game, c);
     Place place{x, y, direction};
     place_figure(game, c, x, y);
-    place_leader(game, c, place);
-    enter_map(game, c, place);
+    go_back_to_kept_place(game, c, place);
     game.gchr_move_muki[c] = game.gchr_muki[c] = static_cast<sbyte>(place.facing);
     chr_height_set(game, c);
     follow_with_view(game, c);

@@ -85,10 +85,7 @@ void prepare_keys(gameSystem& game)
 {
     game.shared_data.sys_window_flg |= 0x10;
     game.genFlg = 0;
-    if (game.plyIdx == 1 && game.joyTrg & (_KEY_DIR_12 | _KEY_DIR_13)) {
-        game.ply_nor_skill_button = 0;
-        game.joyTrg |= _KEY_DIR_17;
-    }
+    if (game.plyIdx == 1 && game.joyTrg & (_KEY_DIR_12 | _KEY_DIR_13)) game.joyTrg |= _KEY_DIR_17;
     game.sys_save[option.two_buttons] ? read_two_buttons(game) : read_one_button(game);
     if (game.plyIdx == 0 && game.joyTrg & _KEY_DIR_SELECT && ply_status_chk(game, 0)) {
         game.joyTrg &= ~_KEY_DIR_SELECT;

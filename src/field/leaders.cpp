@@ -35,7 +35,7 @@ bool out_of_view(gameSystem& game, int c)
     constexpr int always_steps = 0x10000, kept_awake = 9;
     const bool skips = game.gchr_move_type[c] != kept_awake && !(game.gchr_flg[c] & always_steps) &&
                        game.gchr_atr_type[c] != 1 && !seen;
-    if (skips && ((game.game_think_cnt ^ c) & 1) == 0) return true;
+    if (skips && c % 2 == 0) return true;
     if (!gchr_chk_life(game, c)) return true;
     return move_chr_chk(game, c) == -1 && !(game.gchr_flg[c] & figure_always_acts) &&
            game.gchr_move_type[c] != moving_floor && !seen;
@@ -156,7 +156,6 @@ void step_back(gameSystem& game, int c, int& result)
     }
     game.gchr_flg[c] &= ~marks;
     if (!game.ply_srp_flg) game.gchr_move_muki[c] = game.gchr_muki[c];
-    if (game.gchr_dam_cnt[c] > 6) game.gchr_dam_cnt[c] = 6;
 }
 
 void turn_while_leaving(gameSystem& game, int c)
@@ -188,17 +187,14 @@ void jump_to_point(gameSystem& game, int c)
     game.scr_hensu[word.exit_request] = exit_to_map;
 }
 
-// True when the figure is taken elsewhere by a warp.
-bool take_point(gameSystem& game, int c, Point point)
+void take_point(gameSystem& game, int c, Point point)
 {
     enum { walk_there, stand_there = 2 };
     game.gchr_object_x[c] = point(game.move_pos_x);
     game.gchr_object_y[c] = point(game.move_pos_y);
     const int way = point(game.move_jmp);
-    if (way == stand_there) place_on_target(game, c);
-    if (way == walk_there || way == stand_there) return false;
-    jump_to_point(game, c);
-    return true;
+    if (way == stand_there) return place_on_target(game, c);
+    if (way != walk_there) jump_to_point(game, c);
 }
 
 void face_as_told(gameSystem& game, int c, int facing)
@@ -262,14 +258,9 @@ void next_point(gameSystem& game, int c, int mover)
         return;
     }
     const Point point{mover, at};
-    const bool jumps = take_point(game, c, point);
+    take_point(game, c, point);
     game.gchr_spd[c] = point(game.move_spd);
     face_as_told(game, c, point(game.move_muki));
-    if (jumps && c == game.ply_sub_num) {
-        game.worpMukiSub = game.gchr_move_muki[c];
-        game.worpPosXSub = game.gchr_x[c];
-        game.worpPosYSub = game.gchr_y[c];
-    }
     game.move_wait_time[mover] = point(game.move_wait);
     game.gchr_flg[c] |= point(game.move_flg_set);
     game.gchr_flg[c] &= ~point(game.move_flg_clr);
@@ -307,11 +298,10 @@ int gctrl_gchr_think(gameSystem& game, int c)
         const bool acts_now = game.scr_hensu[word.party_status] & (jumps | acts) || game.ply_act_num == c;
         if (!acts_now) return 1;
         result = ply_act_go(game, c);
-    } else if (game.ply_efe_cnt < 0) {
-        if (floor)
-            step_floor(game, c);
-        else if (is_moving(game, c) || is_animated(game, c))
-            return step_towards_target(game, c);
+    } else if (floor) {
+        step_floor(game, c);
+    } else if (is_moving(game, c) || is_animated(game, c)) {
+        return step_towards_target(game, c);
     }
     if (game.gchr_flg[c] & figure_stays) return result;
     game.gchr_flg[c] &= ~figure_held_once;

@@ -153,26 +153,15 @@ void begin_free_step(gameSystem& game)
         game.scr_hensu[word.world_x] = game.gchr_x[p];
         game.scr_hensu[word.world_y] = game.gchr_y[p];
     }
-    if (game.ply_efe_cnt < 0) game.gchr_flg[p] &= ~(figure_slides | figure_keeps_facing);
+    game.gchr_flg[p] &= ~(figure_slides | figure_keeps_facing);
     game.scr_flg[flag.player_number] = static_cast<sbyte>(p + 1);
-    game.ply_fal_flg = 0;
-}
-
-bool show_entry_message(gameSystem& game)
-{
-    if (!game.iniMesFlg) return false;
-    const bool plain = game.iniMesFlg == 1;
-    start_event(game, plain ? 4 : 22);
-    if (!plain) eve_msg_go_chk(game);
-    game.iniMesFlg = 0;
-    return true;
 }
 
 void snap_to_steps(gameSystem& game)
 {
     const int p = game.plyIdx;
     if (stands_on_moving_floor(game)) game.sftKeyChg2 = 0;
-    const bool snaps = game.ply_slw_cnt[p] <= 0 && game.scr_flg[flag.snaps_to_steps];
+    const bool snaps = game.scr_flg[flag.snaps_to_steps];
     if (snaps && !map_fal_chk(game, p)) {
         const int step = step_length(game);
         game.gchr_object_x[p] = static_cast<short>(game.gchr_object_x[p] - game.gchr_x[p] % step);
@@ -195,7 +184,6 @@ void walk_out_of_warp(gameSystem& game)
 
 int touched_by_step(gameSystem& game)
 {
-    if (game.ms_lock_cnt > 0) return -1;
     const int touched = reach(game, reach_step);
     if (touched < 1) return touched;
     const bool is_vehicle = row(game.gchr_char_type, touched) == kind_vehicle;
@@ -337,7 +325,7 @@ int step_buttons(gameSystem& game)
         stop_looping_figure(game);
         return 0;
     }
-    if (game.scr_msg_wait == 0 && game.play_lock_cnt == 0 && game.ply_efe_cnt < 0) return press_buttons(game, talker);
+    if (game.scr_msg_wait == 0) return press_buttons(game, talker);
     game.genFlg = 1;
     return 0;
 }
@@ -408,7 +396,6 @@ int gctrl_player_main(gameSystem& game)
         step_busy(game);
     } else {
         begin_free_step(game);
-        if (show_entry_message(game)) return 0;
         answer = step_free(game, slid);
     }
     end_step(game, slid);

@@ -16,21 +16,13 @@ bool walks_straight(const gameSystem& game) { return game.sys_save[option.contro
 bool has_target(const gameSystem& game) { return game.ply_next_pos_x != -1 || game.ply_next_pos_y != -1; }
 Pos2Int player(const gameSystem& game) { return {game.gchr_x[game.plyIdx], game.gchr_y[game.plyIdx]}; }
 
-// A flick's last point counts as a touch.
-void take_flick(gameSystem& game)
-{
-    if (!game.flick_end_flg || game.touch_pos_x[0] != -1 || game.last_touch_pos_x[0] == -1) return;
-    game.touch_pos_x[0] = game.last_touch_pos_x[0];
-    game.touch_pos_y[0] = game.last_touch_pos_y[0];
-}
-
 int floor_to_cell(int pixels) { return (pixels < 0 ? pixels - 59 : pixels) / 60 * 60; }
 
 // The cell under the finger, in pixels; a zoomed view grows around the middle of the screen.
 bool read_tap(gameSystem& game, Pos2Int& cell)
 {
     const float zoom = walks_straight(game) || game.layer_zoom[1] <= 0 ? 1 : game.layer_zoom[1];
-    if (game.touch_pos_x[0] != -1 && game.flick_start_x[0] == -1) {
+    if (game.touch_pos_x[0] != -1) {
         const auto on_map = [&](int touch, int middle, int scroll) {
             return floor_to_cell(scroll + middle + static_cast<int>(static_cast<float>(touch - middle) / zoom));
         };
@@ -150,7 +142,6 @@ bool is_stuck(gameSystem& game)
 void touch_pos_chg_key(gameSystem& game, long& keys)
 {
     game.ply_next_pos_key = 0;
-    take_flick(game);
     if (game.joy & DEF_KEY_MOVE || keys != 0) {
         if (has_target(game)) ply_next_pos_init(game);
         return;

@@ -210,7 +210,7 @@ int wanted_movement(gameSystem& game)
     if (game.worpWalk) {
         movement = game.gchr_muki[game.plyIdx];
         game.joy_wait = std::max(game.joy_wait, 3);
-    } else if (!game.play_lock_cnt && !game.movKey && !game.pinch_flg && !(game.joy & stands_still)) {
+    } else if (!game.movKey && !game.pinch_flg && !(game.joy & stands_still)) {
         movement = read_direction(game);
     }
     return movement == none && game.sys_save[option.walks_on] ? game.jidou_muki : movement;
@@ -223,7 +223,7 @@ int turn(gameSystem& game, int movement)
     if (game.scr_flg[flag.slides]) game.movKey = 1;
     game.ply_srp_flg = 0;
     const int p = game.plyIdx;
-    if (game.scr_hensu[word.event] == event_holds || game.ply_ent_flg) {
+    if (game.scr_hensu[word.event] == event_holds) {
         movement = none;
     } else if (movement != game.gchr_move_muki[p]) {
         game.gchr_move_muki[p] = game.ply_fmov_muki[p] = static_cast<sbyte>(movement);
@@ -382,7 +382,6 @@ bool steer_player(gameSystem& game)
         game.cntPlayMoveStop = 0;
     else
         take_step(game, step);
-    if (game.ply_nor_skill_button > 0 && (game.ply_nor_skill == 0 || p != 0)) --game.ply_nor_skill_button;
     return slid;
 }
 

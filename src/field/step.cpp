@@ -93,8 +93,8 @@ void step_wipe(gameSystem& game)
 
 void step_shop(gameSystem& game)
 {
-    constexpr int last_choice_with_back = 21;
-    if (game.shop_sel_flg <= last_choice_with_back) game.sftKeyChg = 2;
+    constexpr int back_label = 2;
+    game.sftKeyChg = back_label;
     menu_shop_ctrl(game);
 }
 

@@ -151,7 +151,7 @@ int land_hit_chk(gameSystem& game, int character, int x, int y)
 bool map_fal_chk(gameSystem& game, int character)
 {
     constexpr int floating_event = 46;
-    if (game.scr_hensu[word.event] == floating_event || game.ply_ent_flg) return false;
+    if (game.scr_hensu[word.event] == floating_event) return false;
     if (character == game.plyIdx && game.scr_flg[flag.ride]) return false; // no ship falls into the sea
     const FigureBox box = box_of(game, character);
     const auto falls = [&](int y) {

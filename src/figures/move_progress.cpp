@@ -36,10 +36,10 @@ void notice_slippery(gameSystem& game, int c, int x, int y)
 // 1/65536 pixels that the player covers on each axis; less of each on a diagonal.
 int exact_speed(const gameSystem& game, int c, int speed)
 {
-    const int exact = game.ply_fmov_spd[c] ? game.ply_fmov_spd[c] : speed * 65536;
+    const int exact = speed * 65536;
     const bool diagonal =
         game.gchr_object_x[c] * 65536 != game.ply_fmov_x[c] && game.gchr_object_y[c] * 65536 != game.ply_fmov_y[c];
-    return diagonal && game.ply_efe_cnt < 0 ? std::max(exact / 4 * 3, 0xC000) : exact;
+    return diagonal ? std::max(exact / 4 * 3, 0xC000) : exact;
 }
 
 // The drawn position stops at the target; the exact one may pass it, so that the next move starts there.

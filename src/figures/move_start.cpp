@@ -180,7 +180,7 @@ void land(gameSystem& game, int c)
     constexpr int lies = 16;
     if (!(game.gchr_flg[c] & thrown)) return;
     if (!(game.gchr_flg[c] & stays_after) && game.gchr_move_type[c] != large) game.gchr_out_cnt[c] = lies;
-    game.gchr_flg[c] &= ~(figure_slides | 0x80000 | thrown | stays_after);
+    game.gchr_flg[c] &= ~(figure_slides | thrown | stays_after);
 }
 
 // To the far end of its way over the map.
@@ -301,7 +301,7 @@ void push(gameSystem& game, const Move& move, int direction, int other)
 {
     const bool hands_free = !(game.scr_hensu[word.party_status] & (carries | carried));
     const bool may_move = game.gchr_muki[other] != 0;
-    if (move.character != 0 || game.ply_efe_num >= 0 || !hands_free || direction > 3 || !may_move) return;
+    if (move.character != 0 || !hands_free || direction > 3 || !may_move) return;
     if (game.pshChr != -1 && game.pshChr != other) return end_push(game);
 
     const int speed = std::min(move.speed, step_size(game));

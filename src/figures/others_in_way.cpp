@@ -20,7 +20,7 @@ bool ignored_at_point(const gameSystem& game, int character, int other, int mode
         const bool apart = mode != 0 && mode != 2 && game.scr_hensu[word.party_status] & partner_apart;
         if (movement != carries_others && movement != 4 && !apart) return true;
     }
-    return game.gchr_flg[character] & ignores_one && other == game.gchr_bur_chr[character];
+    return false;
 }
 
 // A large figure is two cells wide across its way: a point in its second half also counts one cell before.
@@ -139,7 +139,7 @@ bool chr_wid_range_chk(const gameSystem& game, int character, int other, int dir
 bool char_atr_chk(const gameSystem& game, int character, int direction, int other)
 {
     constexpr int anywhere = 9999;
-    if (game.gchr_mtk_cnt[other] || game.gchr_act_cnt[character]) return false;
+    if (game.gchr_act_cnt[character]) return false;
     const int own = game.gchr_height[character][game.gchr_muki[character] & 3];
     if (own != game.gchr_height[other][game.gchr_muki[other] & 3]) return false;
     return direction == anywhere || chr_wid_range_chk(game, character, other, direction, 8);

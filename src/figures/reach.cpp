@@ -50,8 +50,7 @@ void Look::reach_out()
 
 void Look::probe()
 {
-    const bool carried_by_effect = c == 0 && game.ply_efe_num == 1 && game.ply_efe_cnt > 0;
-    all_around = test > 2 || carried_by_effect || game.gchr_flg[c] & figure_looks_around;
+    all_around = test > 2 || game.gchr_flg[c] & figure_looks_around;
     if (all_around) {
         movement = game.gchr_muki[c] & 3;
         floor = mov_flo_dis_chk(game, c, 0, 0);

@@ -192,7 +192,7 @@ int chr_idx_search(gameSystem& game, int my, int x, int y, int mode)
         const int n = backwards ? game.eveChrCnt - 1 - i : i;
         if (n == my || !is_seen(game, n)) continue;
         if (by_box && n == warp) {
-            if (mode != without_event && n != game.ply_atr_now_eve) worp_hit_para_set(game);
+            if (mode != without_event) worp_hit_para_set(game);
             return n;
         }
         if (hit(n)) return n;

@@ -27,12 +27,8 @@ void forget_moves(gameSystem& game)
 
 void forget_actions(gameSystem& game)
 {
-    constexpr int lasting_effect = 5;
     game.ply_sub_num = 0;
-    game.ply_ent_flg = 0;
-    game.ply_act_flg = game.ply_act_num = game.old_ply_act_num = -1;
-    if (game.ply_efe_num != lasting_effect) game.ply_efe_num = game.ply_efe_cnt = -1;
-    game.play_lock_cnt = 0;
+    game.ply_act_flg = game.ply_act_num = -1;
     game.top_chg_flg = 0;
     game.top_chg_x = game.top_chg_y = -1;
     game.flo_idx_max = 0;
@@ -42,7 +38,6 @@ void forget_warps(gameSystem& game)
 {
     game.worp_flg.fill(0);
     game.worp_chr_idx = -1;
-    game.worpPosXSub = game.worpPosYSub = game.worpMukiSub = -1;
     game.worp_name_bk = game.worp_bit_bk = -1;
     game.bk_talk_id = -1;
     game.now_hit_worp_idx = game.now_hit_chr_num = -1;
@@ -126,11 +121,8 @@ void gchr_init(gameSystem& game)
     kotei_flo_init(game);
 
     game.scr_flg[flag.no_saving] = 0;
-    game.ply_atr_now_eve = -1;
-    game.iniMesFlg = 0;
     game.selMnu = game.selSys = game.selEqu = game.cptDrw = game.mnuFlg = 0;
     game.ship_btn_ctrl_typ = 0;
-    game.riremito_pha = 0;
     game.ply_next_move_not_cnt = 0;
     game.efe_end_next_pha = 0;
     eat_data_init(game);

@@ -20,8 +20,7 @@ enum WalkerMove { // gchr_move_type
 };
 
 // More of gchr_flg.
-constexpr int on_grid = 0x8, ignores_one = 0x20000, // gchr_bur_chr
-    thrown = 0x1000000, flies_off = 0x2000000, stays_after = 0x4000000;
+constexpr int on_grid = 0x8, thrown = 0x1000000, flies_off = 0x2000000, stays_after = 0x4000000;
 
 constexpr long direction_keys = _KEY_DIR_UP | _KEY_DIR_DOWN | _KEY_DIR_LEFT | _KEY_DIR_RIGHT;
 constexpr int blocked_by_figure = 0x2000; // in a walk code: a figure, or a warp

@@ -233,9 +233,7 @@ void dim_key_move_ctrl(gameSystem& game)
     game.code_escape_on = game.code_menu_on = 0;
     game.icade_joy_mem = 0;
     read_directions(game);
-    for (int* timer : {&game.battle_auto_wait, &game.battle_auto_trg, &game.battle_semi_auto_trg, &game.battle_waza_trg,
-                       &game.battle_auto_cancel})
-        count_down(*timer);
+    count_down(game.battle_auto_cancel);
 
     confirm(game);
     fresh_button(game);
@@ -246,7 +244,7 @@ void dim_key_move_ctrl(gameSystem& game)
     move_cursor(game);
 
     ++game.sys_move_key_timer;
-    game.dim_key_flg = game.tag_typ_flg = 0;
+    game.dim_key_flg = 0;
     icase_joy_act_clr(game);
     if (game.icade_joy_mem != 0)
         game.icade_btn_on_cnt = 99999;

@@ -139,8 +139,6 @@ void sys_key_req_sub(gameSystem& game, int row, int x, int y, int w, int h, int 
 void touch_ctrl_init(gameSystem& game)
 {
     game.next_key_trg = game.end_off_key = 0;
-    game.flick_start_x.fill(-1);
-    game.flick_time = {};
     double_touch_init(game, 0);
 }
 
@@ -329,7 +327,6 @@ void sys_key_req_num_tag(gameSystem& game, int num, int tag)
 {
     game.sys_key_req_num = num;
     game.sys_key_req_tag = tag;
-    if (tag != 0) game.tag_typ_flg |= 1 << tag;
     if (tag == 1) game.dim_key_flg = 1;
 }
 

@@ -193,7 +193,6 @@ void onTouchEvent(gameSystem& game)
 {
     const engine::Input& input = game.engine->input;
     touch_pos_clr(game);
-    game.flick_end_flg = 0;
     if (input.went_down(engine::Key::escape))
         onKeyEventBack(game, 0);
     else if (input.went_down(engine::Key::menu))

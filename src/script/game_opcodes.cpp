@@ -55,10 +55,7 @@ Flow warp_opcode(gameSystem& game)
             leaves = exit_to_map;
         }
         break;
-    case 3:
-        chara_worp(game, first, parameter(game, 1), parameter(game, 2));
-        if (game.scr_tobi_flg != 0) game.scr_tobi_flg = 2;
-        break;
+    case 3: chara_worp(game, first, parameter(game, 1), parameter(game, 2)); break;
     case 4:
         game.worpPosX = first;
         game.worpPosY = parameter(game, 1);

@@ -122,9 +122,8 @@ void msg_jmp_chk(gameSystem& game)
 void scr_msg_code_set(gameSystem& game)
 {
     constexpr int icon_width = 30;
-    for (int* acted :
-         {&game.mes_flg_cnt, &game.mes_hen_cnt, &game.mes_befe_cnt, &game.mes_fuki_cnt, &game.mes_flg_hen_rnd_cnt,
-          &game.item_set_cnt, &game.item_clr_cnt, &game.top_msg_set_cnt, &game.tefe_set_cnt})
+    for (int* acted : {&game.mes_flg_cnt, &game.mes_hen_cnt, &game.mes_fuki_cnt, &game.mes_flg_hen_rnd_cnt,
+                       &game.item_set_cnt, &game.item_clr_cnt, &game.top_msg_set_cnt, &game.tefe_set_cnt})
         *acted = 0;
     const int last = std::min(game.scr_msg_line, static_cast<int>(game.scr_msg.size()) - 1);
     for (int i = 0; i <= last && game.scr_msg_wait_time < 1; ++i) {

@@ -132,7 +132,7 @@ void begin_choice(gameSystem& game)
     if (is_digit(get_byte_code(game, game.scr_msg_idx)))
         game.uin_sindo = static_cast<short>(digit_at(game, game.scr_msg_idx++) + 1);
     game.scr_msg_wait = offers_choice;
-    game.not_flip_cnt = game.shop_sel_wait != 0 ? game.shop_sel_wait : short{1};
+    game.not_flip_cnt = 1;
 }
 
 void mark_choice(gameSystem& game)

@@ -56,7 +56,7 @@ bool moves_on(const gameSystem& game)
 void forget_page_codes(gameSystem& game)
 {
     for (int* bits :
-         {&game.mes_fuki_bit, &game.mes_befe_bit, &game.mes_hen_bit, &game.mes_flg_bit, &game.mes_flg_hen_rnd_cnt,
+         {&game.mes_fuki_bit, &game.mes_hen_bit, &game.mes_flg_bit, &game.mes_flg_hen_rnd_cnt,
           &game.mes_flg_hen_rnd_bit, &game.item_set_flg, &game.item_clr_flg, &game.top_msg_set_flg, &game.tefe_set_flg})
         *bits = 0;
 }

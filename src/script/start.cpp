@@ -58,11 +58,10 @@ void clear_message(gameSystem& game)
 // What the codes of a page have done already.
 void forget_codes(gameSystem& game)
 {
-    for (int* count :
-         {&game.mes_flg_cnt, &game.mes_hen_cnt, &game.mes_befe_cnt, &game.mes_fuki_cnt, &game.item_set_cnt,
-          &game.item_clr_cnt, &game.top_msg_set_cnt, &game.tefe_set_cnt, &game.mes_flg_bit, &game.mes_hen_bit,
-          &game.mes_befe_bit, &game.mes_fuki_bit, &game.item_set_flg, &game.item_clr_flg, &game.top_msg_set_flg,
-          &game.tefe_set_flg, &game.mes_flg_hen_rnd_cnt, &game.mes_flg_hen_rnd_bit})
+    for (int* count : {&game.mes_flg_cnt, &game.mes_hen_cnt, &game.mes_fuki_cnt, &game.item_set_cnt, &game.item_clr_cnt,
+                       &game.top_msg_set_cnt, &game.tefe_set_cnt, &game.mes_flg_bit, &game.mes_hen_bit,
+                       &game.mes_fuki_bit, &game.item_set_flg, &game.item_clr_flg, &game.top_msg_set_flg,
+                       &game.tefe_set_flg, &game.mes_flg_hen_rnd_cnt, &game.mes_flg_hen_rnd_bit})
         *count = 0;
     game.mes_vib_flg = game.mes_gold_flg = game.mes_medal_flg = 0;
     game.scr_snd_req_flg = game.scr_bgm_req_flg = game.mes_clear_save_flg = 0;

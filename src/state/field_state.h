@@ -26,7 +26,7 @@ struct FieldState {
     Array<bool, 300> isMapMoveDataUpdateSkip;
     Array<int, 2> v2_scr_x, v2_scr_y, v2_scr_min_x, v2_scr_min_y, v2_scr_max_x, v2_scr_max_y, v2_scr_put_size_x,
         v2_scr_put_size_y, v2_scr_ofs_x, v2_scr_ofs_y, v2_scr_put_dot_size_x, v2_scr_put_dot_size_y, ply_fmov_x,
-        ply_fmov_y, ply_fmov_spd, ply_slw_cnt;
+        ply_fmov_y;
     Array<short, 50, 4> scr_stop;
     Array<bool, 50> scr_stop_indoors; // a room or a cave
     Array<short, 2> mov_yuka_x, mov_yuka_y, mov_yuka_chk_chr, ply_spd_chg;
@@ -55,7 +55,7 @@ struct FieldState {
     int zoom_tx, zoom_ty;
     int plyIdx, eveChrCnt;
     int fldNum, plaNum;
-    sbyte worpWalk, worpFlg, riremito_pha, encounter_init_flg;
+    sbyte worpWalk, worpFlg, encounter_init_flg;
     int ship_btn_ctrl_typ; // what the action button does on a vehicle
     int air_ship_addy, air_ship_obj_x, air_ship_obj_y;
     bool menu_open_flg;                               // the quick menu's buttons show
@@ -79,8 +79,8 @@ struct FieldState {
     sbyte ply_next_move_not_cnt;
     int chg_not_cnt, last_sepa_cnt; // steps without changes of the leader
     int now_mov_flg, pshChr, ply_hit_mst, ply_hit_mv_cnt, cntPlayMoveStop, player_old_mov;
-    int pshCnt, old_speed, ply_efe_num, old_ply_act_num, ply_atr_now_eve; // -1 none
-    int move_act_flg;                                                     // a scripted move holds the whole field
+    int pshCnt, old_speed; // -1 none
+    int move_act_flg;      // a scripted move holds the whole field
 
     // What the last test of a move found.
     short hitX, hitY;
@@ -100,9 +100,9 @@ struct FieldState {
     sbyte chr_ind_muki, ply_srp_flg, first_suberi_flg, ply_jmp_cnt;
     int bk_talk_id, gchr_talk_id, gchr_rinsetu_idx; // -1 none: touched last, talked to, standing beside
     short now_hit_chr_num, now_hit_worp_idx;        // what the player stands on, so that it does not start again
-    int ply_act_time_out, ply_act_flg, ply_act_num, ply_efe_cnt, ply_ent_flg, ply_fal_flg, ply_atr_now_eve_set_flg;
-    int ply_nor_skill, ply_nor_skill_button, ply_up_cnt;
-    int play_lock_cnt, game_think_cnt, npc_eve_req, iniMesFlg;
+    int ply_act_time_out, ply_act_flg, ply_act_num, ply_atr_now_eve_set_flg;
+    int ply_up_cnt;
+    int npc_eve_req;
     sbyte dmg_yuka_chk;
     long game_q_save_wait;
     int tapCancelAreaX, tapCancelAreaY, tapCancelAreaW, tapCancelAreaH; // taps in it do not steer
@@ -114,7 +114,7 @@ struct FieldState {
     int map_emy_data_x_st, map_emy_data_x_ed, map_emy_data_y_st, map_emy_data_y_ed;
 
     // Warps, and what leads from one map to the next.
-    int worpMap, worpPosX, worpPosY, worpMuki, worpPosXSub, worpPosYSub, worpMukiSub;
+    int worpMap, worpPosX, worpPosY, worpMuki;
     int worp_chr_idx, worp_hit_idx, makParCnt;
     sbyte worpWalkOld, worp_bit_bk, worp_name_bk;
     short chr_make_pos_typ; // 1: the player is made where the warp leads
@@ -156,5 +156,4 @@ struct FieldState {
     sbyte efe_wait_worp_muki;
 
     bool save_failure_told;
-    int ms_lock_cnt;
 };

@@ -17,7 +17,7 @@ struct FiguresState {
         gchr_ofs_y, gchr_ptn_cnt, gchr_make_muki, gchr_old_move, gchr_think_cnt, gchr_act_cnt, gchr_muki_chg, gchr_eve,
         gchr_fuk, gchr_fuk_mode, gchr_fuk_move_cnt, gchr_ang_cnt, gchr_ang_idx, gchr_ang, gchr_make_ang,
         gchr_rot_add_frame, gchr_rot_add_frame_add, gchr_stp_cnt, gchr_spc_type, gchr_blend_add_cnt, gchr_blend_add_num,
-        gchr_bur_chr, gchr_talk_flg, gchr_spc, gchr_alpha, gchr_dam_cnt, gchr_mtk_cnt, gchr_out_cnt, gchr_rot_cnt;
+        gchr_talk_flg, gchr_spc, gchr_alpha, gchr_out_cnt, gchr_rot_cnt;
     Array<float, 190> gchr_scaleW, gchr_scaleW_add, gchr_scaleH, gchr_scaleH_add, gchr_make_scaleW, gchr_make_scaleH;
     Array<sbyte, 190, 4> gchr_height;
     sbyte gchr_idling_chg, gchr_idling_chg_cnt; // the hero's second pose at rest, and when it may change

@@ -48,8 +48,6 @@ struct KeyState {
     bool double_touch_chk_flg;
     Array<ubyte, 3> double_touch_stat; // 0 idle, 1 tapped once, 2 double tap in this step
     Array<double, 3> double_touch_chk_time;
-    Array<int, 3> flick_start_x, flick_time;
-    int flick_end_flg;
 
     // The back and menu keys of the device, waiting for the next key build.
     long backKeyTrg, menuKeyTrg;
@@ -61,7 +59,7 @@ struct KeyState {
     Array<int, 2> held_row; // the key that each of them holds, -1 none
     Array<long, 2> last_sys_key_buff;
     int sys_key_req_num, sys_key_req_tag; // for the next registration
-    int tag_typ_flg, dim_key_flg;
+    int dim_key_flg;
     ubyte sys_key_req_hosei_flg; // small keys grow to 40 pixels
     long old_key;                // the pad's last direction
     int down_slots_before;
@@ -87,7 +85,7 @@ struct KeyState {
     int sys_key_flg, sys_move_key_timer;
     int sys_menu_csr_add_x, sys_menu_csr_add_y, sys_menu_csr_add_x_old, sys_menu_csr_add_y_old;
     int sys_menu_csr_select;
-    int battle_auto_wait, battle_auto_trg, battle_semi_auto_trg, battle_waza_trg, battle_auto_cancel;
+    int battle_auto_cancel;
 
     // The key cursor over the numbered keys of the last step.
     Array<int, 10, 10> check_key_dim_tbl; // [line][column], -1 empty

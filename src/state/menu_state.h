@@ -58,7 +58,7 @@ struct MenuState {
     int selUse; // who is aimed at
     int selEqu; // the slot that a list of weapons, armour or rings is for
     int item_use_mode, use_item_num;
-    int shop_sel_flg, player_max;
+    int player_max;
     // The colour that a script lays over the field: how strong it becomes, and how.
     int data_FlgHalfDrawAlphaObj, data_FlgHalfDrawAlphaWork, data_FlgHalfDrawAlphaAdd, data_FlgHalfDrawAlphaWait;
 

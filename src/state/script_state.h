@@ -107,8 +107,8 @@ struct ScriptState {
     // The page that is shown, and what its codes have done already.
     int msg_if_jyoken, msg_jmp_muki, msg_jmp_x, msg_jmp_y; // -1 none
     int wk_scr_ofs_x, wk_scr_ofs_y, wk_scr_ofs_chr;
-    int mes_flg_cnt, mes_hen_cnt, mes_befe_cnt, mes_fuki_cnt, item_set_cnt, item_clr_cnt, top_msg_set_cnt, tefe_set_cnt;
-    int mes_flg_bit, mes_hen_bit, mes_befe_bit, mes_fuki_bit, item_set_flg, item_clr_flg, top_msg_set_flg, tefe_set_flg;
+    int mes_flg_cnt, mes_hen_cnt, mes_fuki_cnt, item_set_cnt, item_clr_cnt, top_msg_set_cnt, tefe_set_cnt;
+    int mes_flg_bit, mes_hen_bit, mes_fuki_bit, item_set_flg, item_clr_flg, top_msg_set_flg, tefe_set_flg;
     int mes_flg_hen_rnd_cnt, mes_flg_hen_rnd_bit;
     sbyte mes_vib_flg, mes_gold_flg, mes_medal_flg, scr_snd_req_flg, scr_bgm_req_flg, mes_clear_save_flg;
     int item_col_idx, item_col_idx2; // colour and picture of the item that the page names; picture -1 none
@@ -136,7 +136,7 @@ struct ScriptState {
     bool flagDrawSelScrMsg;
     int can_idx, sel_cnt;                    // what the back key chooses, -1 nothing; marks read
     int rnd_line_sta, rnd_line_end, rnd_idx; // lines between the marks, and their order, -1 as written
-    short scr_msg_sel_wait, shop_sel_wait;
+    short scr_msg_sel_wait;
     sbyte tap_key_select;
 
     // Where its text goes on.
@@ -168,6 +168,4 @@ struct ScriptState {
     Array<sbyte, 120> worp_para_cnt;
     Array<int, 120, 4> worp_para;
     int worp_chr_cnt;
-
-    int scr_tobi_flg; // a hop to another place of the map is under way
 };

@@ -32,10 +32,10 @@ protected:
         game.gchr_flg[0] = figure_used;
         game.gchr_hp[0] = 1;
         game.ply_sub_num = no_partner;
-        for (int* none : {&game.bk_talk_id, &game.gchr_talk_id, &game.gchr_rinsetu_idx, &game.pshChr, &game.ply_act_flg,
-                          &game.ply_efe_cnt, &game.npc_eve_req, &game.itemEatKeep, &game.hensuEatKeep, &game.top_chg_x,
-                          &game.top_chg_y, &game.ply_next_pos_x, &game.ply_next_pos_y, &game.scr_msg_idx,
-                          &game.move_aft_eve, &game.move_lop_chr})
+        for (int* none :
+             {&game.bk_talk_id, &game.gchr_talk_id, &game.gchr_rinsetu_idx, &game.pshChr, &game.ply_act_flg,
+              &game.npc_eve_req, &game.itemEatKeep, &game.hensuEatKeep, &game.top_chg_x, &game.top_chg_y,
+              &game.ply_next_pos_x, &game.ply_next_pos_y, &game.scr_msg_idx, &game.move_aft_eve, &game.move_lop_chr})
             *none = -1;
         game.next_key_trg = -1;
         game.map_emy_flg = 1;
