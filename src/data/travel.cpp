@@ -1,8 +1,11 @@
 #include "data/travel.h"
 
+#include "core/store_words.h"
+
 constexpr std::array<LaterCell, 0> map_escape_change_tbl{};
 
-constexpr std::array<Detour, 1> rura_seigen_tbl{{{13, 3, {{2, 95, 96}, {140, 10, 19}, {190, 90, 91}}}}};
+// The shrine cannot be reached while the capital stands still.
+constexpr std::array<Detour, 1> rura_seigen_tbl{{{13, 3, {{word.chapter, 85, 89}}}}};
 
 constexpr std::array<AirshipCall, 1> air_ship_worp_pos_tbl{{{26, {129, 111}}}};
 
