@@ -67,7 +67,7 @@ void dissolve(std::uint32_t* row, const Strip& strip, const Brush& brush)
 void shine(std::uint32_t* row, const Strip& strip, const Brush& brush, float time)
 {
     const float wave = std::sin(static_cast<float>(strip.y) * 0.045f + time * brush.line.y * 3) * 0.5f + 0.5f;
-    const float share = std::clamp((wave - 1 - brush.line.x) / -std::max(brush.line.x, 1e-4f), 0.0f, 1.0f);
+    const float share = std::clamp((wave - 1 - brush.line.x) / std::max(-brush.line.x, 1e-4f), 0.0f, 1.0f);
     const Four light = four(packed(Vec4(Vec3(brush.over) * brush.line.z * share * share * (3 - 2 * share), 0)));
     each(row, strip, [=](Four paint, int) { return plus(paint, light); });
 }
@@ -80,7 +80,7 @@ void colour(std::uint32_t* row, const Strip& strip, const Brush& brush, float ti
     if (brush.blend == Blend::opaque) each(row, strip, [](Four paint, int) { return paint | black; });
     if (strip.bright) each(row, strip, [](Four paint, int) { return plus(paint, paint & colours); });
     if (strip.relief) shade(row, strip);
-    if (brush.over.a < 1) appear(row, strip, brush.over);
+    if (brush.program == Program::textured && brush.over.a < 1) appear(row, strip, brush.over);
     if (brush.program == Program::figure) {
         if (brush.line.w > 0) dissolve(row, strip, brush);
         if (brush.pass == Brush::Pass::outline) draw_outline(row, strip);

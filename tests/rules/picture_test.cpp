@@ -193,6 +193,9 @@ TEST_P(Painted, FiguresStandInTheirSpace)
     lamp.position = figure.position + Vec3(0, 5, 0);
     lamp.light = std::make_unique<Light>(Light{.directional = false, .intensity = 0.8f});
     EXPECT_EQ(pixel(paint(), x, y), 0xFF000099) << "0.4 from the sun, a quarter of 0.8 from the lamp at half its range";
+    skin->set("_OverColor", Vec4(0, 1, 0, 0));
+    skin->set("_LineAlpha", Vec4(1));
+    EXPECT_EQ(pixel(paint(), x, y) & 0xFFFF00FF, 0xFF000099) << "green light wanders over it, and it is still there";
 }
 
 TEST_P(Painted, EffectsWorkOnOneCameraAndAllBelow)
