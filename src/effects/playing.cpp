@@ -117,6 +117,8 @@ ObjectId EffectsPlaying::begin(const EffectFamily& family, const EffectStart& st
         const auto [low, high] = target->bounds();
         effect.height = high.y - low.y;
     }
+    for (const RunningEffect& other : running_)
+        if (effect.target && other.family == &family && other.target == effect.target) effect.blow = other.blow + 1;
     if (follows_its_figure(effect)) effect.born = spot_of(game_, effect, family.steps.front().on).place;
     running_.push_back(std::move(effect));
     return root.id;

@@ -39,6 +39,7 @@ struct RunningEffect {
     ObjectId root;          // all that it shows lies below
     ObjectId actor, target; // the figures
     float height = 0;       // of the target
+    int blow = 0;           // how many of its kind the target still shows: a flurry must not hide whom it strikes
     float at = 0;           // on its line of time; below 0 it still waits
     std::size_t begun = 0;  // steps
     std::list<LastingStep> lasting;

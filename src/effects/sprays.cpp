@@ -30,11 +30,15 @@ Sprays::Sprays(engine::Services& services) : services_(services)
     try {
         const toml::table all =
             toml::parse(std::string_view(reinterpret_cast<const char*>(file->data()), file->size()));
-        for (const auto& [name, spray] : all)
-            if (const toml::array* emitters = spray.as_table() ? (*spray.as_table())["emitters"].as_array() : nullptr)
-                for (const toml::node& emitter : *emitters)
-                    if (emitter.is_table())
-                        sprays_[std::string(name.str())].push_back(read_part({*emitter.as_table()}));
+        for (const auto& [name, table] : all) {
+            const toml::node_view spray(table);
+            const toml::array* const emitters = spray["emitters"].as_array();
+            if (!emitters) continue;
+            Spray& own = sprays_[std::string(name.str())];
+            own.again = spray["again"].value_or(0.0f);
+            for (const toml::node& emitter : *emitters)
+                if (emitter.is_table()) own.parts.push_back(read_part({*emitter.as_table()}));
+        }
     } catch (const toml::parse_error& error) {
         engine::log_once("efe/sprays: " + std::string(error.description()));
     }
@@ -80,12 +84,13 @@ int Sprays::play(std::string_view name, engine::Object& owner, const How& how)
     const auto found = sprays_.find(name);
     if (found == sprays_.end()) return 0;
     Vec3 size = how.size * Vec3(how.mirrored ? -1 : 1, 1, 1);
-    engine::Quat turn{1, 0, 0, 0};
+    const float turned = found->second.again * static_cast<float>(how.blow);
+    engine::Quat turn = engine::from_euler({0, 0, -turned}); // the camera looks the other way
     if (const Vec3 way = how.to ? *how.to - how.at : Vec3(0); way != Vec3(0)) {
         size.x = glm::length(way);
         turn = engine::Quat(Vec3(1, 0, 0), way / size.x);
     }
-    for (Part& part : found->second) {
+    for (Part& part : found->second.parts) {
         if (!part.emitter.material) part.emitter.material = material(part.picture, part.glows);
         engine::Object& object = services_.scene.create(std::string(name), &owner);
         object.position = how.at + turn * (part.place * size);
@@ -94,8 +99,9 @@ int Sprays::play(std::string_view name, engine::Object& owner, const How& how)
         object.layer = owner.layer;
         object.sorting_layer = how.over_figures;
         object.particles = std::make_unique<engine::Particles>(part.emitter, ++seed_);
+        for (float& at_birth : object.particles->emitter.turn) at_birth += turned;
         object.particles->speed = how.speed;
         object.particles->play();
     }
-    return static_cast<int>(found->second.size());
+    return static_cast<int>(found->second.parts.size());
 }

@@ -29,9 +29,11 @@ void spray(gameSystem& game, RunningEffect& effect, const EffectStep& step)
     if (!root) return;
     const Spot spot = spot_of(game, effect, step.on);
     const bool rises = step.on == EffectStep::On::ground || step.on == EffectStep::On::actor;
+    const float of_a_flurry = effect.blow > 0 ? 0.65f : 1;
     Sprays::How how{.at = spot.place,
-                    .size = step.size * effect.start.size * spot.size,
+                    .size = step.size * effect.start.size * spot.size * of_a_flurry,
                     .speed = battle_speed(game),
+                    .blow = effect.blow,
                     .mirrored = is_mirrored(game, effect.start),
                     .over_figures = !rises && !effect.start.on_picture};
     if (step.from) how.to = std::exchange(how.at, spot_of(game, effect, *step.from).place);
@@ -44,8 +46,9 @@ void sound(gameSystem& game, RunningEffect&, const EffectStep& step)
     if (effects_playing(game).sounds_now(number)) snd_req_sub(game, number, 1);
 }
 
-void pace(gameSystem& game, RunningEffect&, LastingStep& own)
+void pace(gameSystem& game, RunningEffect& effect, LastingStep& own)
 {
+    if (effect.blow > 0) return;
     float& slowest = effects_playing(game).pace;
     slowest = std::min(slowest, own.step->number);
 }
@@ -163,16 +166,20 @@ constexpr Gesture gestures[] = {
      }},
 };
 
-void gesture(gameSystem& game, ObjectId figure, int battler, const LastingStep& own)
+void gesture(gameSystem& game, const RunningEffect& effect, ObjectId figure, int battler, const LastingStep& own)
 {
     const float away = is_on_party_side(game, battler) ? -1 : 1;
-    for (const Gesture& one : gestures)
-        if (one.name == own.step->what) effects_playing(game).nudges.add(figure, one.at(own.share(), away));
+    for (const Gesture& one : gestures) {
+        if (one.name != own.step->what) continue;
+        Nudge nudge = one.at(own.share(), away);
+        if (effect.blow > 0) nudge.light *= 0.3f;
+        effects_playing(game).nudges.add(figure, nudge);
+    }
 }
 
 void target(gameSystem& game, RunningEffect& effect, LastingStep& own)
 {
-    gesture(game, effect.target, effect.start.target, own);
+    gesture(game, effect, effect.target, effect.start.target, own);
 }
 
 void begin_actor(gameSystem& game, RunningEffect& effect, const EffectStep& step)
@@ -184,7 +191,7 @@ void begin_actor(gameSystem& game, RunningEffect& effect, const EffectStep& step
 
 void actor(gameSystem& game, RunningEffect& effect, LastingStep& own)
 {
-    gesture(game, effect.actor, effect.start.actor, own);
+    gesture(game, effect, effect.actor, effect.start.actor, own);
     if (is_way(own.step->what))
         effect.away = glm::mix(own.from, own.to, engine::ease(engine::Ease::in_out_sine, own.share()));
 }

@@ -105,8 +105,8 @@ void draw_loss(gameSystem& game, int at, Pos2Int anchor)
     if (bounces(game, digits)) return draw_bouncing(game, game.btl_dam_moji[at], digits, place.x, place.y, colour);
     const float gone =
         static_cast<float>(row[request::length] - row[request::left]) / std::max<short>(row[request::length], 1);
-    draw_number(game, amount, static_cast<float>(place.x), static_cast<float>(place.y) - BezieDamageMoveGet(gone),
-                colour);
+    const float hop = BezieDamageMoveGet(gone) * (row[request::place] == 0 ? 1 : 0.2f); // further hits clear the first
+    draw_number(game, amount, static_cast<float>(place.x), static_cast<float>(place.y) - hop, colour);
 }
 
 void draw_gain(gameSystem& game, int at, Pos2Int anchor)
