@@ -96,13 +96,14 @@ void move_figures(gameSystem& game)
 // What lies over the figures, then what stands in the design area.
 void draw_screens(gameSystem& game)
 {
-    BtlScreenStatusDraw(game);
+    const bool decided = game.btlWinFlg || game.btl_pha == btl::wiped_out;
+    if (!decided) BtlScreenStatusDraw(game);
     if (game.btl_pha == btl::aims_at_party || game.btl_pha == btl::aims_at_enemies) BtlTargetCursorDraw(game);
     game.draw_ofx = static_cast<float>(game.screen_ofx);
     game.draw_ofy = static_cast<float>(game.screen_ofy);
     draw_2d_req_draw_sub(game, game.cam_layer);
     BtlDamageDraw(game);
-    if (!game.result_start_flg && !is_quick(game)) BtlActQueDraw(game);
+    if (!game.result_start_flg && !decided && !is_quick(game)) BtlActQueDraw(game);
     if (game.btl_pha == btl::shows_results)
         BtlResultDraw(game);
     else

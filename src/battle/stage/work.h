@@ -20,6 +20,7 @@ struct StageWork {
     int seen_width = 0;                   // of the screen on which the battlers' places were found
     engine::Vec3 looked_at;               // the middle of the monster in the bestiary
     float looked_at_reach;                // from there to its edge, for a square window
+    float closer = 0;                     // how far the camera has gone to the party, once it is decided
     std::optional<Quality> place_quality; // of the place that stands there
     bool shadow_use_flg = true;           // the graphics device can paint real shadows
 };
