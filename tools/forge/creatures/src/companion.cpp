@@ -157,6 +157,9 @@ void teach(Acting& a)
          {0.76f, {{0.6f, low}, {0.6f, ears_up}}},
          {0.90f}}};
     // Even when he faints he takes his time.
+    a.down = {{"body", {{}, {0, -11, 0}}}, {"head", {{16, 0, 14}, {0, -15, 6}}},
+              {"foreleg", {{-80, 0, 14}}}, {"hindleg", {{80, 0, 14}}},
+              {"ear", {{0, 0, 12}}},       {"tail1", {{-70, 0, 0}}}};
     a.down.insert(eyes_shut.begin(), eyes_shut.end());
     a.own["fall"] = {
         {{0},
