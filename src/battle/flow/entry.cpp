@@ -254,13 +254,14 @@ void beat_all_at_once(Rules& game)
 
 void run_in(Rules& game)
 {
-    constexpr float way = 5;
-    constexpr int steps = 20;
+    constexpr float way = 9;
+    constexpr int steps = 28;
+    const int wait = std::max(game.btl_start_mov_wait - steps, 0);
     for (int i = 0; i < members_of(game); ++i) {
         const auto& at = game.btl_chr_pos_dat[i];
         BtlObjPositionChgReq(game, i, {at[0] - way, at[1], at[2]}, 0, 0, 0, 0);
-        BtlObjPositionChgReq(game, i, {at[0], at[1], at[2]}, 0, steps, game.btl_start_mov_wait, 0);
-        BtlPlyAnimationSet(game, i, hero_motion::start, 0);
+        BtlObjPositionChgReq(game, i, {at[0], at[1], at[2]}, 0, steps, wait, 0);
+        BtlPlyAnimationReq(game, i, hero_motion::start, 0, 0, wait);
     }
 }
 

@@ -104,6 +104,7 @@ void make_spot(gameSystem& game, int slot, std::string_view bone, const Spot& sp
     engine::Object& object = *figure(game, shadow);
     object.add<GroundSpot>(game.engine->scene, ObjBoneTransGet(game, slot, bone), *figure(game, slot), spot);
     object.rotation = engine::from_euler({-90, 0, 0});
+    object.scale = engine::Vec3(0); // until it has found its figure
 }
 
 void M_postTranslate2(gameSystem& game, int slot, float x, float y, float z)
