@@ -1,5 +1,5 @@
-// Over each enemy its race, weakness, gauge and signs; over each doll its gauge. Boxes of those who stand one behind
-// the other give way upwards.
+// Over each enemy its gauge and signs, while the player chooses also race and weakness; over each doll its gauge. Boxes
+// of those who stand one behind the other give way upwards.
 #include "battle/rules/targets.h"
 #include "battle/screens/results.h"
 #include "battle/screens/shared.h"
@@ -68,7 +68,9 @@ void draw_box(gameSystem& game, int battler, int x, int y)
     const int enemy = battler - game.btl_ply_max, width = width_of(game, battler);
     x += game.btl_chr_size[battler] <= enemy_size::two_deep ? 5 : 18;
     if (game.isTargetCursorDraw[battler]) draw_aim(game, x + 32, y - 35);
-    if (!(game.btl_chr_flg2[battler] & mark2::doll)) {
+    if (!shows_all(game)) {
+        y -= 14; // keeps clear of the face
+    } else if (!(game.btl_chr_flg2[battler] & mark2::doll)) {
         draw_picture(game, plate, x, y + 9);
         draw_picture(game, row_or(emySyuzokuIconTbl, game.btl_emy_syuzoku[enemy], emySyuzokuIconTbl[0]), x + 34, y);
         if (const int element = game.btl_emy_zoku[enemy]; element != 0)
