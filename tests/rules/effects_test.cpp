@@ -123,13 +123,23 @@ TEST_F(Playing, ABlowHoldsTheSceneAndEverythingComesBack)
 TEST_F(Playing, ABlowDoesNotDelayTheNextOne)
 {
     ask(600);
-    ask(600, -20);
+    ask(600, -20, true, foe + 1);
     steps(9); // the first one holds the scene
     EXPECT_EQ(scene.pace, 0);
     steps(3);
     EXPECT_EQ(scene.pace, 1);
     steps(4);
     EXPECT_EQ(scene.pace, 0) << "0.25 seconds after both were asked for";
+}
+
+TEST_F(Playing, AFlurryHoldsTheSceneOnce)
+{
+    ask(600);
+    ask(600, -20);
+    steps(9);
+    EXPECT_EQ(scene.pace, 0);
+    steps(7);
+    EXPECT_EQ(scene.pace, 1);
 }
 
 TEST_F(Playing, NobodyWaitsForWhatShowsNothingOrHasNoEnd)
