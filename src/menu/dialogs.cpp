@@ -2,6 +2,7 @@
 #include "data/dialogs.h"
 #include "core/phases.h"
 #include "data/text_colours.h"
+#include "effects/effects.h"
 #include "engine/services.h"
 #include "field/field.h"
 #include "input/input.h"
@@ -52,6 +53,7 @@ void draw_line(gameSystem& game, std::u16string_view text, int y, int icon, int 
 
 void draw_behind(gameSystem& game)
 {
+    if (game.gamPha == phase_travel_runs) return menu_world_map_draw(game, 0);
     if (game.gamPha != phase_field) return;
     if (!(game.mnuFlg & top_menu_shown)) return paint_scr(game);
     TopMenuDraw(game, 0, game.mnuFlg);
