@@ -53,7 +53,7 @@ bool dialog_freezes(gameSystem& game)
 void loading_step(gameSystem& game)
 {
     enum { boot = 1, map = 2 };
-    game.shared_data.sys_window_flg = 0x20;
+    game.shared_data.sys_window_flg = closed_screen;
     if (game.get_res_mode_idx == 0) {
         game.curTim = game.sysTim;
         if (game.get_res_mode == boot) char_font_set(game, 1);
@@ -68,7 +68,7 @@ void loading_step(gameSystem& game)
     }
     if (done && game.sysTim % 8 == game.curTim % 8) { // blinking things keep their beat
         game.get_res_mode = game.get_res_mode_idx = 0;
-        game.shared_data.sys_window_flg &= ~0x20;
+        game.shared_data.sys_window_flg &= ~closed_screen;
         game.sysTim = game.curTim;
     }
     ++game.curTim;

@@ -11,14 +11,7 @@
 
 namespace {
 
-// `sys_window_flg`: who has the screen in this step.
-enum Window {
-    message_waits = 0x1,
-    field_control = 0x10,
-    closed_screen = 0x20,
-    script_holds = 0x100,
-    cleared_each_step = 0x391,
-};
+constexpr int cleared_each_step = 0x391; // of `sys_window_flg`
 
 void start_up_step(gameSystem& game)
 {

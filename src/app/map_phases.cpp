@@ -52,7 +52,7 @@ void enter_field(gameSystem& game)
     forget_map_fog(game);
     show_fog(game, 20);
     clearKeyData(game);
-    game.shared_data.sys_window_flg = 0x10;
+    game.shared_data.sys_window_flg = field_control;
 }
 
 // The player's figure in battles is loaded before the first map shows. If it cannot be, the game goes on without it.
@@ -102,7 +102,7 @@ void run_wait_for_map(gameSystem& game)
     if (game.scr_flg[flag.loading_cover] == 0) draw_now_loading(game, game.sysTim, icade_col_par_get(game));
     if (!player_model_settled(game)) return;
     if (game.coroutine_pha != 0 || game.coroutine_make_flg != 0)
-        game.shared_data.sys_window_flg = 0x10;
+        game.shared_data.sys_window_flg = field_control;
     else
         enter_field(game);
 }
@@ -115,10 +115,10 @@ void hold_message(gameSystem& game)
     game.cptDrw |= game.menu_memo_jump ? game.msgDrw[1] : game.msgFlg;
     const int wipe = game.efe_draw_flg & 0x7F;
     const bool effects_wait = game.effect_req_cnt > game.tefe_lock_cnt;
-    if (((wipe >= 1 && wipe <= 3) || effects_wait) && !game.mov_next_flg) game.cptDrw &= ~0x208;
-    if (const int wait = game.scr_msg_wait; wait == 3 || wait == 4 || wait == 8 || wait == 9)
-        cptDraw_clr(game, game.bup_not_clr);
-    if (game.scr_msg_wait == 2 && game.uin_cnt > 0) {
+    if (((wipe >= 1 && wipe <= 3) || effects_wait) && !game.mov_next_flg)
+        game.cptDrw &= ~(ask_portraits | ask_message_frame);
+    if (game.scr_msg_wait == waits_for_moves || game.scr_msg_wait == runs_codes) cptDraw_clr(game, game.bup_not_clr);
+    if (game.scr_msg_wait == offers_choice && game.uin_cnt > 0) {
         game.uin_cnt_copy = game.uin_cnt;
         game.uin_cnt = 0;
     }
@@ -153,8 +153,7 @@ void step_overlay_fade(gameSystem& game)
 // What the page of a message does: gifts, warps, flags.
 void act_on_page(gameSystem& game)
 {
-    constexpr int message_shown = 0x400;
-    if (game.cptDrw & message_shown) scr_msg_code_set(game);
+    if (game.cptDrw & ask_message) scr_msg_code_set(game);
 }
 
 // The colour that a script lays over the field grows stronger or weaker.
@@ -184,7 +183,7 @@ void run_field(gameSystem& game)
         game.sys_save[option.control_mode] = 1;
     }
     game.player_move_flg = 0;
-    game.shared_data.sys_window_flg |= 0x10;
+    game.shared_data.sys_window_flg |= field_control;
     fit_views_to_screen(game);
     if (game.rireki_disp_flg) {
         hold_message(game);

@@ -67,7 +67,7 @@ void follow_with_view(gameSystem& game, int c)
     game.scr_flg[flag.view_stays] = 0;
     game.m_ViewMoveX = game.m_ViewMoveY = 0;
     ClearViewPosition(game);
-    game.cptDrw |= 2;
+    game.cptDrw |= ask_menu_mark;
     game.scr_flg[flag.snaps_to_steps] = 0;
     send_townspeople_back(game);
 }

@@ -8,6 +8,7 @@
 #include "field/floors.h"
 #include "field/maps.h"
 #include "figures/walkers.h"
+#include "menu/menu.h"
 #include "party/party.h"
 
 #include <algorithm>
@@ -161,8 +162,8 @@ void stop_slide(gameSystem& game, int c, int slot)
 
 void ice_yuka_mov_chk_sub(gameSystem& game, int c, int slot)
 {
-    constexpr int top_menu = 0x20, first_diagonal = 4, pause = 5;
-    if (game.mnuFlg & top_menu || game.gchr_flg[c] & figure_on_belt) return;
+    constexpr int first_diagonal = 4, pause = 5;
+    if (game.mnuFlg & top_menu_shown || game.gchr_flg[c] & figure_on_belt) return;
     if (!ice_at(game, game.gchr_x[c] + cell / 2, game.gchr_y[c] + cell / 2)) {
         if (!(game.gchr_flg[c] & figure_on_ice)) return;
         stop_slide(game, c, slot);
@@ -263,8 +264,7 @@ void ice_yuka_mov_chk(gameSystem& game) { step_riders(game, is_free_of_ice, ice_
 
 int ice_yuka_chk(gameSystem& game)
 {
-    constexpr int top_menu = 0x20;
-    if (on_world_map(game) || game.mnuFlg & top_menu) return 0;
+    if (on_world_map(game) || game.mnuFlg & top_menu_shown) return 0;
     return std::ranges::any_of(game.mov_yuka_chk_chr, [&](int c) {
         return c >= 0 && c < figures && !is_free_of_ice(game, c) &&
                ice_at(game, game.gchr_x[c] + cell / 2, game.gchr_y[c] + cell / 2);

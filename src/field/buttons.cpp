@@ -83,7 +83,7 @@ void hold_back_change_keys(gameSystem& game)
 
 void prepare_keys(gameSystem& game)
 {
-    game.shared_data.sys_window_flg |= 0x10;
+    game.shared_data.sys_window_flg |= field_control;
     game.genFlg = 0;
     if (game.plyIdx == 1 && game.joyTrg & (_KEY_DIR_12 | _KEY_DIR_13)) game.joyTrg |= _KEY_DIR_17;
     game.sys_save[option.two_buttons] ? read_two_buttons(game) : read_one_button(game);
@@ -225,7 +225,7 @@ bool press_system_window(gameSystem& game)
     game.sftKeyChg2 = 0;
     game.shared_data._selNum = -1;
     game.shared_data.syswindow_key_on_wait = 1;
-    game.shared_data.sys_window_flg &= ~0x10;
+    game.shared_data.sys_window_flg &= ~field_control;
     return true;
 }
 
@@ -275,17 +275,15 @@ void board(gameSystem& game, int event)
 
 void board_vehicle_ahead(gameSystem& game)
 {
-    enum { airship = 2, other_airship = 3 };
-    const int vehicle = reach(game, reach_vehicle);
-    if (vehicle == other_airship && world_flg_ride_map_get(game, other_airship)) board(game, 40);
-    if (vehicle == airship && world_flg_ride_map_get(game, airship)) board(game, 28);
+    const int vehicle = reach(game, reach_vehicle) - 1;
+    if (vehicle == vehicle_airship && world_flg_ride_map_get(game, vehicle + 1)) board(game, event_board_airship);
+    if (vehicle == vehicle_airship_2 && world_flg_ride_map_get(game, vehicle + 1)) board(game, event_board_airship_2);
 }
 
 void leave_ship(gameSystem& game)
 {
-    constexpr int event_left = 27;
     if (!ship_oriru_chk(game) || game.scr_flg[flag.ride] != by_ship) return;
-    start_event(game, event_left);
+    start_event(game, event_leave_ship);
     leave_vehicle_here(game, vehicle_ship);
 }
 

@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int dialog_window = 0x20;
-
 void blank_field(gameSystem& game, int request)
 {
     _setSoftLabel(game, 1, u"", 0);
@@ -101,7 +99,7 @@ void end_game(gameSystem& game)
         game.credit_idx = 0;
         game.genCnt = 30;
     }
-    game.shared_data.sys_window_flg |= dialog_window;
+    game.shared_data.sys_window_flg |= closed_screen;
 }
 
 void start_ending(gameSystem& game)

@@ -389,7 +389,7 @@ void ply_main_chg(gameSystem& game)
     game.ply_sub_num = game.scr_hensu[word.controlled];
     game.scr_hensu[word.controlled] = static_cast<short>(~game.scr_hensu[word.controlled] & 1);
     follow_leader(game, old_leader, new_leader);
-    game.cptDrw |= 0x2;
+    game.cptDrw |= ask_menu_mark;
     game.ply_hit_mst = 0;
     game.plyIdx = new_leader;
     game.ply_jmp_cnt = 0;

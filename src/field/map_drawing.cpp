@@ -222,7 +222,7 @@ bool field_is_zoomed(const gameSystem& game) { return game.layer_zoom[1] != 1 ||
 
 void gctrl_scr_map_write(gameSystem& game, MapPass pass)
 {
-    if (game.map_size_x == 0 || (game.map_rewrite_flg == 0 && !(game.cptDrw & 1))) return;
+    if (game.map_size_x == 0 || (game.map_rewrite_flg == 0 && !(game.cptDrw & ask_portraits_mark))) return;
     if (pass == MapPass::ground) ease_scroll(game);
     const Pos2Int scroll = shaken(game, pass);
     const Cells cells = cells_of_view(game, scroll);
@@ -303,8 +303,8 @@ bool shows_mini_map(gameSystem& game)
 {
     if (game.gamPha == phase_travel_runs || game.scr_hensu[word.shop_open_mode] != 0) return false;
     if (game.gamPha == phase_field && (game.mnuFlg || game.scr_flg[flag.map_tint])) return false;
-    if (!Scr_lock_chk(game) && game.scr_msg_wait == 0) return true;
-    constexpr int of_vehicles[] = {26, 27, 40, 41};
+    if (scripts_rest(game)) return true;
+    constexpr int of_vehicles[] = {event_board_ship, event_leave_ship, event_board_airship_2, event_leave_airship_2};
     return std::ranges::find(of_vehicles, game.scr_hensu[word.event]) != std::end(of_vehicles);
 }
 

@@ -51,7 +51,7 @@ bool tell_quest(gameSystem& game)
     const int name = game.que_keep_data[static_cast<std::size_t>(--game.que_keep_max)][1] + first_quest_name;
     game.code_put_work_str[0] = get_pname_chg(game, row_or(quest_name_tbl, name));
     game.scr_hensu[word.notice_kind] = name >= first_daily_name ? daily_quest_due : quest_due;
-    tell(game, 39);
+    tell(game, event_notice);
     return true;
 }
 
@@ -61,7 +61,7 @@ bool tell_role(gameSystem& game)
     const int role = game.unlockRoleData[static_cast<std::size_t>(--game.unlockRoleMax)];
     game.code_put_work_str[0] = get_chr_name(game, role / 10);
     game.code_put_work_str[1] = row_or(roleNameTbl, role);
-    tell(game, 38);
+    tell(game, event_role);
     return true;
 }
 
@@ -72,7 +72,7 @@ bool tell_ended_effect(gameSystem& game)
     game.code_put_work_str[0] =
         of_skill ? get_pname_chg(game, row_or(skill_name_tbl, number)) : std::u16string(row_or(item_nam_tbl, number));
     game.scr_hensu[word.notice_kind] = effect_ended;
-    tell(game, 39);
+    tell(game, event_notice);
     return true;
 }
 

@@ -21,8 +21,6 @@
 
 namespace {
 
-bool waits_for_move(const gameSystem& game) { return game.scr_msg_wait == 3 || game.scr_msg_wait == 9; }
-
 void press_menu_by_pad(gameSystem& game)
 {
     if (game.joy & DEF_KEY_MOVE || !Input_GetButtonDown(game, pad_menu)) return;
@@ -52,7 +50,7 @@ void begin_step(gameSystem& game)
 bool moved_by_script(gameSystem& game)
 {
     if (move_play_chk(game, game.plyIdx)) return true;
-    return game.move_aft_eve != -1 && game.move_chr_cnt == 1 && waits_for_move(game);
+    return game.move_aft_eve != -1 && game.move_chr_cnt == 1 && game.scr_msg_wait == waits_for_moves;
 }
 
 bool open_requested_menu(gameSystem& game)
@@ -216,7 +214,7 @@ bool start_touch_event(gameSystem& game, int touched)
     game.scr_hensu[word.event_character] = static_cast<short>(p);
     if (game.gchr_move_type[touched] == answers_by_event) {
         game.scr_hensu[word.event_other] = static_cast<short>(touched);
-        start_event(game, 58);
+        start_event(game, event_touched);
         return true;
     }
     if (!Scr_event_go_chk_sub(game, touched, 0)) return false;
@@ -321,7 +319,7 @@ int step_buttons(gameSystem& game)
     release_talker(game);
     const int talker = find_talker(game);
     if (game.gchr_think_cnt[game.plyIdx] != 0 && !(tnk_act_chk(game, game.plyIdx) && game.pshChr == -1)) return 0;
-    if (game.move_lop_chr >= 0 && waits_for_move(game)) {
+    if (game.move_lop_chr >= 0 && game.scr_msg_wait == waits_for_moves) {
         stop_looping_figure(game);
         return 0;
     }
@@ -434,7 +432,6 @@ bool isEnableChangeFrontCharacter(const gameSystem& game)
 }
 
 Pos2Int player_position(const gameSystem& game) { return {game.gchr_x[game.plyIdx], game.gchr_y[game.plyIdx]}; }
-bool scripts_rest(gameSystem& game) { return !Scr_lock_chk(game) && game.scr_msg_wait == 0; }
 
 int reach(gameSystem& game, Reach mode)
 {

@@ -13,7 +13,6 @@ enum Reach { reach_step = 0, reach_talk = 1, reach_ground = 3, reach_vehicle = 0
 int reach(gameSystem& game, Reach mode); // whom, in the direction of the player's movement; -1 none
 
 Pos2Int player_position(const gameSystem& game);
-bool scripts_rest(gameSystem& game); // none runs or waits: the player may be stopped
 
 bool tell_news(gameSystem& game);                // true when an event tells it
 int press_buttons(gameSystem& game, int talker); // sets genFlg when the player may step

@@ -179,7 +179,7 @@ int read_direction(gameSystem& game)
     game.itemIdx = game.itemIdxSta = 0;
     game.player_walk_end_flg_bk = 0;
     chk_ply_spc_ctrl(game);
-    game.shared_data.sys_window_flg |= 0x10;
+    game.shared_data.sys_window_flg |= field_control;
 
     const FrontTap tap = read_tap(game);
     long pressed = 0;
@@ -219,11 +219,10 @@ int wanted_movement(gameSystem& game)
 // The first press of all only turns.
 int turn(gameSystem& game, int movement)
 {
-    constexpr int event_holds = 46;
     if (game.scr_flg[flag.slides]) game.movKey = 1;
     game.ply_srp_flg = 0;
     const int p = game.plyIdx;
-    if (game.scr_hensu[word.event] == event_holds) {
+    if (game.scr_hensu[word.event] == event_floats) {
         movement = none;
     } else if (movement != game.gchr_move_muki[p]) {
         game.gchr_move_muki[p] = game.ply_fmov_muki[p] = static_cast<sbyte>(movement);

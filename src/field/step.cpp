@@ -79,7 +79,7 @@ void step_menu(gameSystem& game)
 void step_wipe(gameSystem& game)
 {
     disp_efe_ctrl(game);
-    game.cptDrw &= ~0x8;
+    game.cptDrw &= ~ask_message_frame;
     game.map_rewrite_flg = 1;
     if (!(game.efe_draw_flg & wipe_ended)) return;
     if (game.map_effect_mode == 1) {

@@ -46,14 +46,14 @@ void glide(gameSystem& game, int& target, short& at, short& object, sbyte back, 
 
 void land_airship(gameSystem& game)
 {
-    constexpr int rises = 6, event_landed = 29;
+    constexpr int rises = 6;
     game.air_ship_ofy = 0;
     if (!airship_oriru_chk(game, 0)) {
         game.air_ship_addy = rises;
         return;
     }
     game.air_ship_addy = 0;
-    start_event(game, event_landed);
+    start_event(game, event_leave_airship);
     leave_vehicle_here(game, vehicle_airship);
     map_bgm_req_set(game);
     encounter_init(game);

@@ -66,7 +66,6 @@ void start_next(gameSystem& game, int mover, int slot, bool eased)
 
 void view_scrl_ctrl(gameSystem& game)
 {
-    constexpr int waits_for_moves = 3;
     if (game.scr_msg_wait != waits_for_moves && !game.mov_next_flg) return;
     const int mover = active_mover(game), slot = move_chr_chk(game, mover);
     if (mover == -1 || slot == -1) return;

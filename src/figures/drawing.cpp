@@ -34,7 +34,6 @@ constexpr int mirrored = 4; // of `trans_mode`
 constexpr int fine = 4096;  // heights are 1/4096 pixels
 
 bool is_even(const gameSystem& game) { return game.sysTim % 2 == 0; }
-bool is_event(gameSystem& game) { return Scr_lock_chk(game) || game.scr_msg_wait != 0; }
 
 // Animations on the spot.
 
@@ -129,7 +128,7 @@ int standing_look(gameSystem& game, int image, int facing)
     if (image >= first_townsman) return look + standing_townsman;
     const bool looks_along = facing == up || facing == down;
     const auto poses = [&](int who) { return game.scr_hensu[row_or(chrIdlingChgFlg, who)] != 0; };
-    const bool event = is_event(game);
+    const bool event = !scripts_rest(game);
     if (image == hero) {
         const bool second = event ? poses(look - first_hero_look) : game.gchr_idling_chg != 0;
         step_idle_pose(game);

@@ -2,6 +2,7 @@
 #include "field/floors.h"
 #include "field/view.h"
 #include "figures/walkers.h"
+#include "script/script.h"
 
 #include <algorithm>
 
@@ -150,8 +151,7 @@ int land_hit_chk(gameSystem& game, int character, int x, int y)
 
 bool map_fal_chk(gameSystem& game, int character)
 {
-    constexpr int floating_event = 46;
-    if (game.scr_hensu[word.event] == floating_event) return false;
+    if (game.scr_hensu[word.event] == event_floats) return false;
     if (character == game.plyIdx && game.scr_flg[flag.ride]) return false; // no ship falls into the sea
     const FigureBox box = box_of(game, character);
     const auto falls = [&](int y) {

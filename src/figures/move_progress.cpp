@@ -64,7 +64,7 @@ int advance_player(gameSystem& game, int c, int mode, int speed)
         if (mode == ends_exactly) settle(game, c);
         return arrived;
     }
-    game.shared_data.sys_window_flg |= 0x10;
+    game.shared_data.sys_window_flg |= field_control;
     notice_slippery(game, c, game.gchr_x[c], game.gchr_y[c]);
     return on_the_way;
 }
@@ -145,7 +145,7 @@ int chain_move(gameSystem& game, int c, int speed)
     game.gchr_object_x[c] = static_cast<short>(target.x);
     game.gchr_object_y[c] = static_cast<short>(target.y);
     game.player_walk_end_flg &= ~4;
-    game.shared_data.sys_window_flg |= 0x10;
+    game.shared_data.sys_window_flg |= field_control;
     notice_slippery(game, c, point.x, point.y);
     HosuuCountAdd(game);
     return on_the_way;
@@ -154,8 +154,7 @@ int chain_move(gameSystem& game, int c, int speed)
 int end_players_step(gameSystem& game, int c, int mode, int speed)
 {
     game.player_walk_end_flg |= 4;
-    if (game.scr_hensu[word.no_floor_damage] == 0 && game.scr_msg_wait == 0 && !Scr_lock_chk(game))
-        game.dmg_yuka_chk = 1;
+    if (game.scr_hensu[word.no_floor_damage] == 0 && scripts_rest(game)) game.dmg_yuka_chk = 1;
     const bool passed =
         game.ply_fmov_x[c] != game.gchr_object_x[c] * 65536 || game.ply_fmov_y[c] != game.gchr_object_y[c] * 65536;
     const int result = passed ? chain_move(game, c, speed) : arrived;

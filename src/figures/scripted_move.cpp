@@ -64,7 +64,7 @@ void go_straight(gameSystem& game, int c)
     advance(game.gchr_y[c], game.gchr_object_y[c]);
 }
 
-bool script_moves(const gameSystem& game) { return game.scr_msg_wait == 3 || game.mov_next_flg; }
+bool script_moves(const gameSystem& game) { return game.scr_msg_wait == waits_for_moves || game.mov_next_flg; }
 
 }
 

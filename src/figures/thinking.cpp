@@ -30,8 +30,8 @@ bool at_rest(const gameSystem& game, int c, int mover)
 void end_automatic_walk(gameSystem& game, int c, int result)
 {
     constexpr long select = 0x800;
-    if (result != 0 && c == game.plyIdx && !Scr_lock_chk(game) && game.scr_msg_wait == 0 &&
-        game.sys_save[option.walks_on] && game.sys_save[option.control_mode] >= 2 && game.joyTrg & select)
+    if (result != 0 && c == game.plyIdx && scripts_rest(game) && game.sys_save[option.walks_on] &&
+        game.sys_save[option.control_mode] >= 2 && game.joyTrg & select)
         game.jidou_muki = -1;
 }
 

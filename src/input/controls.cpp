@@ -33,7 +33,7 @@ void draw_left_soft_key(gameSystem& game)
 {
     const int code = game.c_menu_return[0];
     if (code == 1) {
-        if (game.scr_msg_wait != 0 || Scr_lock_chk(game)) return; // no menu while people speak
+        if (!scripts_rest(game)) return; // no menu while people speak
         const int x = 801 + game.screen_ofx + (game.kadomaruFlg ? 0 : 54);
         menu_ckpt_item_draw(game, 1, x, 354 + game.screen_ofy, 0, 0, 100);
     } else if (code == 3 || code == 6 || (code == 2 && MenuActTimeEndChk(game))) {
@@ -50,9 +50,8 @@ void draw_left_soft_key(gameSystem& game)
 bool IsSoftKeyDraw(gameSystem& game)
 {
     if (game.air_ship_addy != 0 || game.air_ship_obj_x != 0 || game.air_ship_obj_y != 0) return false; // taking off
-    if (!Scr_lock_chk(game) && game.scr_msg_wait == 0) return true;
     const int event = game.scr_hensu[word.event];
-    return event != 26 && event != 27;
+    return scripts_rest(game) || (event != event_board_ship && event != event_leave_ship);
 }
 
 }

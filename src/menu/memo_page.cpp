@@ -160,7 +160,7 @@ void look_back(gameSystem& game)
 void return_from_the_past(gameSystem& game)
 {
     if (game.rireki_disp_flg) return;
-    game.shared_data.sys_window_flg &= ~0x20;
+    game.shared_data.sys_window_flg &= ~closed_screen;
     game.menu_memo_jump = 0;
     game.menu_ret_cancel_flg = 0;
     game.sftKeyChg = 2;

@@ -1,5 +1,4 @@
-// Everything that lies over the field's picture. Screens ask for it by bits of `cptDrw`; a bit stays set until it has
-// been served.
+// Everything that lies over the field's picture, once somebody has asked for it.
 #include "core/phases.h"
 #include "core/store.h"
 #include "data/pictures.h"
@@ -16,25 +15,6 @@
 #include <algorithm>
 
 namespace {
-
-enum Request {
-    ask_portraits_mark = 0x1,
-    ask_menu_mark = 0x2,
-    ask_message_frame = 0x8,
-    ask_menu = 0x10,
-    ask_top_menu = 0x20,
-    ask_item_use = 0x80 | 0x2000 | 0x10000000,
-    ask_portraits = 0x200,
-    ask_message = 0x400,
-    ask_shop = 0x1000,
-    ask_name_entry = 0x10000,
-    ask_arena = 0x40000,
-    ask_question = 0x80000, // of a page of the menu, which draws it itself
-    ask_mark = 0x200000,
-    ask_encounter_rate = 0x400000,
-    ask_travel = 0x1000000,
-    ask_higher_roles = 0x20000000,
-};
 
 enum Cover { cover_none, cover_black, field_black, cover_white, field_white, upper_black, upper_white };
 
@@ -136,7 +116,7 @@ void draw_message_frame(gameSystem& game)
 
 // Screens that take the place of the message.
 struct Screen {
-    Request request;
+    Overlay request;
     void (*draw)(gameSystem&);
 };
 constexpr Screen screens[]{

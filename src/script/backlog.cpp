@@ -194,7 +194,7 @@ void rireki_draw(gameSystem& game)
     constexpr int half = 127, back_label = 2;
     game.key_zero_cnt_time = game.scr_msg_draw_cnt_old = game.scr_msg_draw_cnt = 0;
     game.not_key_zero_cnt_time = 3;
-    game.shared_data.sys_window_flg = (game.shared_data.sys_window_flg & ~1) | 0x20;
+    game.shared_data.sys_window_flg = (game.shared_data.sys_window_flg & ~message_waits) | closed_screen;
     back_mesh_draw(game, half);
     window_draw(game, 96, 20, 768, 570, window_dialog, 1, 100, 100);
     game.huti_col = game.shadow_col = 0;

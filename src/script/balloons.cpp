@@ -114,7 +114,6 @@ void fukidasi_draw(gameSystem& game)
             continue;
         const Pos2Int at = place_of(game, character);
         draw_balloon(game, character, at);
-        if (game.gchr_flg[character] & talks && !Scr_lock_chk(game) && game.scr_msg_wait == 0)
-            draw_talk_mark(game, character, at);
+        if (game.gchr_flg[character] & talks && scripts_rest(game)) draw_talk_mark(game, character, at);
     }
 }

@@ -33,7 +33,7 @@ enum Code : int {
     all_clear = 252,
     all_set = 253,
 };
-constexpr int nobody = 200, treasure_event = 13, blocks_noted = 190, warps_noted = 120, parameters_noted = 64;
+constexpr int nobody = 200, blocks_noted = 190, warps_noted = 120, parameters_noted = 64;
 
 bool is_code(int byte) { return byte >= warp_block; }
 bool ends_block(int byte) { return byte == warp_block || byte >= end_of_list; }
@@ -43,7 +43,7 @@ class Block {
 public:
     Block(gameSystem& game, int start, int header, bool only_asks)
         : game_(game), at_(start + header), asks_(only_asks),
-          boxed_(get_byte_code(game, start + 1) == treasure_event && game.scr_flg[flag.item_state] != 0)
+          boxed_(get_byte_code(game, start + 1) == event_treasure && game.scr_flg[flag.item_state] != 0)
     {
     }
 

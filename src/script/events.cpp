@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr int events = 170, treasure_event = 13, story_event = 4, message_event = 22;
+constexpr int events = 170;
 constexpr int cell = 60;
 
 // Closed boxes open by themselves: no block of the map's list is needed.
@@ -45,8 +45,8 @@ int find_event(gameSystem& game, bool only_asks)
     const int block = scr_action_chk_sub(game, game.scr_hensu[word.event_list], event_list, only_asks);
     if (block < 0) return 0;
     const int kind = get_byte_code(game, block + 1);
-    if (kind == story_event && game.set_par_flg == 0) game.makParCnt = 0;
-    if (kind == message_event && !eve_msg_go_chk(game)) return 0;
+    if (kind == event_story && game.set_par_flg == 0) game.makParCnt = 0;
+    if (kind == event_message && !eve_msg_go_chk(game)) return 0;
     return kind;
 }
 
@@ -83,7 +83,7 @@ bool Scr_event_go_chk_sub(gameSystem& game, int character, int mode)
     game.scr_hensu[word.player_x] = game.gchr_object_x[player];
     game.scr_hensu[word.player_y] = game.gchr_object_y[player];
 
-    int kind = treasure_event;
+    int kind = event_treasure;
     if (closed_box(game, character))
         take_box(game, character);
     else
@@ -127,8 +127,7 @@ bool eve_msg_go_chk(gameSystem& game)
     const int event = chk_event(game, game.scr_hensu[word.field]);
     game.scr_hensu[word.event_due] = static_cast<short>(event);
     game.map_msg_eve = event;
-    if (!eve_msg_go_chk_sub(game, event)) return false;
-    return true;
+    return eve_msg_go_chk_sub(game, event);
 }
 
 void makeItemNumTbxTbl(gameSystem& game)
@@ -137,7 +136,7 @@ void makeItemNumTbxTbl(gameSystem& game)
     game.itemNumTbxTblMax = 0;
     int at = game.scr_hensu[word.event_list] & 0xFFFF;
     for (; get_byte_code(game, at) != end; ++at) {
-        if (get_byte_code(game, at) != block || get_byte_code(game, at + 1) != treasure_event) continue;
+        if (get_byte_code(game, at) != block || get_byte_code(game, at + 1) != event_treasure) continue;
         while (get_byte_code(game, at) != parameters && get_byte_code(game, at) != end) ++at;
         if (get_byte_code(game, at) == end) return;
         if (game.itemNumTbxTblMax >= static_cast<int>(game.itemNumTbxTbl.size())) return;

@@ -31,14 +31,14 @@ enum Kind {
     world_map = 13,
     roles = 14
 };
-constexpr int frame_bit = 0x8, back_label = 2;
+constexpr int back_label = 2;
 
 void begin_battle(gameSystem& game)
 {
     constexpr int steps = 24, sound = 33;
     game.map_rewrite_flg = 1;
     efe_set(game, wipe_pictures, steps, 0, 0, 0);
-    game.cptDrw &= ~frame_bit;
+    game.cptDrw &= ~ask_message_frame;
     snd_req_sub(game, sound, 1);
     game.last_battle_kind = game.scr_hensu[word.facility_kind];
 }
@@ -51,7 +51,7 @@ void enter_battle(gameSystem& game)
         ImageEffectOff(game);
         game.sftKeyChg = game.sftKeyChg2 = 0;
     }
-    game.cptDrw &= ~frame_bit;
+    game.cptDrw &= ~ask_message_frame;
 }
 
 void open_shop(gameSystem& game) { menu_shop_init(game, game.scr_hensu[word.battle_id], 0); }
@@ -64,7 +64,7 @@ void run_shop(gameSystem& game)
 void repeat_battle(gameSystem& game)
 {
     game.map_rewrite_flg = 1;
-    game.cptDrw &= ~frame_bit;
+    game.cptDrw &= ~ask_message_frame;
     game.scr_hensu[word.facility_kind] = game.last_battle_kind;
 }
 
@@ -176,8 +176,8 @@ bool msg_game_ctrl(gameSystem& game)
 
 void cptDraw_clr(gameSystem& game, bool keepPortraits)
 {
-    constexpr int portraits = 0x200, window_and_text = 0x408;
     if (!game.flagDrawSelScrMsg) game.cptDrw &= ~game.msgFlg;
-    if (keepPortraits) game.cptDrw |= portraits;
-    if (game.name_win_cod != speaker_again && (game.mov_next_chk || game.mov_next_flg)) game.cptDrw |= window_and_text;
+    if (keepPortraits) game.cptDrw |= ask_portraits;
+    if (game.name_win_cod != speaker_again && (game.mov_next_chk || game.mov_next_flg))
+        game.cptDrw |= ask_message | ask_message_frame;
 }

@@ -87,13 +87,12 @@ Flow make_figures(gameSystem& game)
 }
 Flow next_event_part(gameSystem& game)
 {
-    constexpr int message_event = 22, story_event = 4;
     const int block = scr_action_chk_sub(game, 0, event_list, false);
     game.scr_idx += 2;
     if (block < 0) return Flow::next;
     const int kind = get_byte_code(game, block + 1);
     game.scr_hensu[word.event] = static_cast<short>(kind);
-    if (game.gchr_flg[game.plyIdx] != 0 || (kind != message_event && kind != story_event)) return Flow::next;
+    if (game.gchr_flg[game.plyIdx] != 0 || (kind != event_message && kind != event_story)) return Flow::next;
     char_make_ctrl(game);
     return Flow::yield;
 }
@@ -304,20 +303,22 @@ void scr_go(gameSystem& game)
 
 bool Scr_lock_chk(gameSystem& game)
 {
-    constexpr int script_holds = 0x100, arrived = 7, choice = 2, waits_for_moves = 3, closes = 9;
+    constexpr int arrived = 7;
     int& windows = game.shared_data.sys_window_flg;
     if (game.scr_msg_wait_time > 0) return true;
     if (game.npc_eve_req != -1 && game.player_walk_end_flg != arrived) {
         windows |= script_holds;
         return true;
     }
-    if ((game.scr_msg_wait == waits_for_moves || game.scr_msg_wait == closes) && !game.mov_next_chk) return false;
+    if (game.scr_msg_wait == waits_for_moves && !game.mov_next_chk) return false;
     if (game.scr_flg[flag.event_runs] == 0 && game.scr_hensu[word.event] == 0 && game.chr_mov_flg == 0 &&
         game.scr_msg_wait == 0 && game.scr_msg_idx == no_message)
         return false;
-    if (game.scr_msg_wait == choice)
+    if (game.scr_msg_wait == offers_choice)
         windows &= ~script_holds;
     else
         windows |= script_holds;
     return true;
 }
+
+bool scripts_rest(gameSystem& game) { return !Scr_lock_chk(game) && game.scr_msg_wait == 0; }

@@ -29,7 +29,6 @@
 namespace {
 
 constexpr int no_text = -1;
-constexpr int frame_bit = 0x8, portraits_bit = 0x200, quest_bit = 0x40; // of cptDrw
 constexpr int kinds_over_message = 3, battle_result = 56;
 
 bool wipe_runs(const gameSystem& game) { return game.efe_draw_flg != 0; }
@@ -101,7 +100,7 @@ void save_when_floors_moved(gameSystem& game)
 void end_message(gameSystem& game)
 {
     game.scr_hensu[word.event_other] = game.scr_hensu[word.event_character] = -1;
-    game.cptDrw &= ~frame_bit;
+    game.cptDrw &= ~ask_message_frame;
     if (game.scr_hensu[word.screen_open] == 0) game.map_rewrite_flg = 1;
     game.name_win_cod = no_speaker;
     bup_set(game, 0, 3);
@@ -115,7 +114,7 @@ void end_message(gameSystem& game)
     else
         game.scr_flg[flag.view_stays] = 0, end_skipping(game);
     game.scr_unprotect_flg = 0;
-    game.shared_data.sys_window_flg &= ~0x20;
+    game.shared_data.sys_window_flg &= ~closed_screen;
     game.ply_next_pos_wait = 5;
     game.scr_hensu[word.encounter_id] = game.scr_hensu[word.box_message] = 0;
     save_when_floors_moved(game);
@@ -178,11 +177,11 @@ void show_page(gameSystem& game, bool just_read)
 
 bool cancels(gameSystem& game)
 {
-    constexpr int back_label = 2, story = 4, most = 31, all_choices = 9, last_choice = 3;
+    constexpr int back_label = 2, most = 31, all_choices = 9, last_choice = 3;
     constexpr std::array with_back{23, 24, 25, most, 32, 33, 37};
     const int event = game.scr_hensu[word.event];
     const bool in_menu = (game.mnuFlg & 0x10) != 0;
-    const bool story_allows = event == story && game.scr_flg[flag.cancel_allowed];
+    const bool story_allows = event == event_story && game.scr_flg[flag.cancel_allowed];
     if (!in_menu && !story_allows && std::ranges::find(with_back, event) == with_back.end()) return false;
     game.sftKeyChg = back_label;
     if (!(game.joyTrg & _KEY_DIR_SOFT1)) return false;
@@ -240,13 +239,13 @@ void take_choice(gameSystem& game, bool cancelled)
     scr_msg_clr(game);
     forget_page_codes(game);
     forget_requests(game);
-    game.cptDrw &= ~frame_bit;
+    game.cptDrw &= ~ask_message_frame;
     if (game.scr_hensu[word.screen_open] == 0) game.map_rewrite_flg = 1;
     bup_set(game, 0, 3);
     game.not_flip_cnt = static_cast<short>(steps_shown(game));
-    if (!(game.mnuFlg & quest_bit)) return;
-    game.mnuFlg &= ~quest_bit;
-    game.cptDrw &= ~quest_bit;
+    if (!(game.mnuFlg & ask_quest)) return;
+    game.mnuFlg &= ~ask_quest;
+    game.cptDrw &= ~ask_quest;
     game.map_rewrite_flg = 1;
 }
 
@@ -325,7 +324,7 @@ void wait_for_moves(gameSystem& game)
         game.scr_move_wait = 2; // the page stays for two steps after the last move
     }
     cptDraw_clr(game, game.bup_not_clr);
-    game.shared_data.sys_window_flg |= 1;
+    game.shared_data.sys_window_flg |= message_waits;
 }
 
 void run_page_codes(gameSystem& game)
@@ -339,7 +338,7 @@ void run_page_codes(gameSystem& game)
     game.scr_msg_wait = waits_for_moves;
     game.scr_msg_wait_mode = mode;
     mes_chr_make_chk(game);
-    game.shared_data.sys_window_flg |= 1;
+    game.shared_data.sys_window_flg |= message_waits;
 }
 
 void wait_for_facility(gameSystem& game)
@@ -352,7 +351,7 @@ void wait_for_facility(gameSystem& game)
     clear_choice_count(game);
     game.uin_cnt_copy = 0;
     game.map_rewrite_flg = 1;
-    game.cptDrw &= ~frame_bit;
+    game.cptDrw &= ~ask_message_frame;
 }
 
 // The key that looks back.
@@ -370,7 +369,8 @@ bool may_look_back(const gameSystem& game)
 bool looks_back(gameSystem& game)
 {
     constexpr int back_log_label = 12, pad_button = 9;
-    constexpr std::array vehicles{26, 27, 28, 29, 30, 40, 41};
+    constexpr std::array vehicles{event_board_ship,    event_leave_ship,      event_board_airship,  event_leave_airship,
+                                  event_airship_lands, event_board_airship_2, event_leave_airship_2};
     if (!may_look_back(game)) return false;
     if (std::ranges::find(vehicles, game.scr_hensu[word.event]) == vehicles.end()) game.sftKeyChg2 = back_log_label;
     if (!(game.joyTrg & _KEY_DIR_SOFT2) && !Input_GetButtonDown(game, pad_button)) return false;
@@ -392,7 +392,7 @@ void request_window(gameSystem& game)
     game.cptDrw |= game.msgFlg;
     const int wipe = game.efe_draw_flg & ~wipe_ended & 0x7F;
     const bool covered = wipe >= 1 && wipe <= kinds_over_message;
-    if ((covered || waits_for_effects(game)) && !game.mov_next_flg) game.cptDrw &= ~(frame_bit | portraits_bit);
+    if ((covered || waits_for_effects(game)) && !game.mov_next_flg) game.cptDrw &= ~(ask_message_frame | ask_portraits);
     game.map_rewrite_flg = 1;
 }
 
@@ -447,7 +447,7 @@ void message_step(gameSystem& game)
     if (game.map_name_pha != 0 && game.scr_flg[flag.banner_wait] == 0 && wipe_runs(game)) return step_wipe(game);
     if (game.scr_msg_wait_time > 0) {
         --game.scr_msg_wait_time;
-        if (is_whole_picture(game.bupImg[0])) game.cptDrw |= portraits_bit;
+        if (is_whole_picture(game.bupImg[0])) game.cptDrw |= ask_portraits;
         return;
     }
     const bool just_read = fill_page(game);

@@ -236,7 +236,7 @@ void drawTextScrMsg(gameSystem& game, int x, int y, int pitch)
 
 void draw_choices(gameSystem& game, Page& page)
 {
-    constexpr int half = 127, choice_shown = 0x20;
+    constexpr int half = 127;
     if (in_shop(game) || game.yad_plate_flg != 0)
         draw_money(game);
     else
@@ -249,7 +249,7 @@ void draw_choices(gameSystem& game, Page& page)
     draw_rows(game, page);
     if (!in_shop(game) && wide_plate(game) && !game.scr_tbox_msg_flg && !game.mes_quest_data_draw)
         drawTextScrMsg(game, page.x, page.question_y, pitch_of_texts);
-    game.shared_data.sys_window_flg |= choice_shown;
+    game.shared_data.sys_window_flg |= closed_screen;
 }
 
 void draw_shopkeeper(gameSystem& game, const Page& page)
@@ -338,7 +338,7 @@ void scr_msg_draw(gameSystem& game)
         page.choices = true;
         draw_choices(game, page);
     } else if (game.scr_msg_wait != facility_open) {
-        game.shared_data.sys_window_flg |= 1;
+        game.shared_data.sys_window_flg |= message_waits;
         if (game.flagDrawSelScrMsg)
             drawTextScrMsg(game, page.x, page.question_y, pitch_of_texts);
         else if (page.shows_last)

@@ -4,15 +4,6 @@
 #include "script/script.h"
 
 // The open message.
-enum MessageState {
-    reads_text,
-    waits_for_key,
-    offers_choice,
-    waits_for_moves,
-    runs_codes,
-    facility_open,
-    follows_jump
-};
 void message_step(gameSystem& game); // one step of it
 void next_msg_set(gameSystem& game); // the page is done, and the message when its text has ended
 void msg_jmp_chk(gameSystem& game);  // follows the jump that a code asked for

@@ -13,7 +13,6 @@ namespace {
 enum { middle, left, right, all_places };
 constexpr int unknown = -1, nobody = 30, dog = 2;
 constexpr int first_picture_file = 17; // of whole pictures and guests; it follows the main characters' sheets
-constexpr int portraits_shown = 0x200;
 
 // The dog's expressions fill a picture of their own. It stays while he is shown.
 void free_expressions(gameSystem& game)
@@ -46,7 +45,7 @@ void bup_clr(gameSystem& game, int place)
     game.bupChr[place] = nobody;
     game.bupOldNum[place] = game.bupImg[place] = 0;
     if (game.bup_active_pos == place) game.bup_active_pos = -1;
-    if (std::ranges::all_of(game.bupNum, [](short first) { return first == 0; })) game.cptDrw &= ~portraits_shown;
+    if (std::ranges::all_of(game.bupNum, [](short first) { return first == 0; })) game.cptDrw &= ~ask_portraits;
 }
 
 void show(gameSystem& game, int portrait, int place, int first_pattern)
@@ -103,7 +102,7 @@ void bup_set(gameSystem& game, int num, int pos)
         game.bupPosY[pos] =
             static_cast<short>(-std::min<int>(game.screen_ofy, 40)); // up to the edge of a higher window
     }
-    game.cptDrw |= portraits_shown;
+    game.cptDrw |= ask_portraits;
     game.m_IsBupKeep = true;
 }
 

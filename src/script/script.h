@@ -7,11 +7,43 @@
 
 void tell_what_waits(gameSystem& game);   // to whoever looks for a fault: why an event stands still
 bool Scr_lock_chk(gameSystem& game);      // a message, an event or a scripted move holds the field
+bool scripts_rest(gameSystem& game);      // nor does one wait: the player may be stopped
 bool skips_scene(const gameSystem& game); // it runs on, but nobody sees or hears it
 void msg_rireki_init(gameSystem& game);
 void cptDraw_clr(gameSystem& game, bool keepPortraits);
 void initScrFlgMapInEveTyp(gameSystem& game);
 void efe_wait_set(gameSystem& game, int pha); // the iris around the player
+
+// Kinds of events, `word.event`: content/scripts/common answers them.
+enum EventKind {
+    event_warp = 1,
+    event_story = 4, // a scene that a figure started
+    event_treasure = 13,
+    event_message = 22, // of a map that was entered
+    event_board_ship = 26,
+    event_leave_ship = 27,
+    event_board_airship = 28,
+    event_leave_airship = 29,
+    event_airship_lands = 30,
+    event_role = 38,
+    event_notice = 39,
+    event_board_airship_2 = 40,
+    event_leave_airship_2 = 41,
+    event_steps_ashore = 42,
+    event_floats = 46, // the player neither turns nor falls
+    event_touched = 58
+};
+
+// The open message, `scr_msg_wait`.
+enum MessageState {
+    reads_text,
+    waits_for_key,
+    offers_choice,
+    waits_for_moves,
+    runs_codes,
+    facility_open,
+    follows_jump
+};
 
 void scr_init(gameSystem& game, int common_size, int scr_size); // a new map's scripts lie in scr_data
 

@@ -27,9 +27,8 @@ bool clear_all_once(gameSystem& game)
 // True when the portrait stands there already.
 bool keeps_portrait(gameSystem& game, int slot, int portrait)
 {
-    constexpr int portraits_again = 0x201;
     if (game.bupOldNum[slot] != portrait || portrait == 0) return false;
-    game.cptDrw |= portraits_again;
+    game.cptDrw |= ask_portraits | ask_portraits_mark;
     if (is_portrait(portrait)) game.bup_active_pos = static_cast<short>(slot);
     game.m_IsBupKeep = true;
     return true;

@@ -36,4 +36,3 @@ inline bool acts_now(int& acted, int& done)
     ++acted;
     return true;
 }
-

@@ -88,7 +88,6 @@ void CreateResetEventViewMove(gameSystem& game)
         const int i = mover;
         game.move_wait_time[i] = game.move_pos_idx[i] = game.move_pos_cnt[i] = game.move_lop_flg[i] = 0;
     }
-    constexpr int waits_for_moves = 3;
     game.scr_msg_wait = waits_for_moves;
 }
 

@@ -13,8 +13,7 @@ std::string number(std::string_view what, int value) { return std::string(what) 
 std::string between_pages(const gameSystem& game)
 {
     if (game.efe_draw_flg != 0) return number("screen wipe", game.efe_draw_flg & ~wipe_ended);
-    if (game.tefe_lock_cnt < game.effect_req_cnt)
-        return number("effects:", game.effect_req_cnt - game.tefe_lock_cnt);
+    if (game.tefe_lock_cnt < game.effect_req_cnt) return number("effects:", game.effect_req_cnt - game.tefe_lock_cnt);
     if (game.fairy_end_flg) return "the party gathers";
     if (game.move_chr_cnt != 0) {
         std::string who = "moves of";

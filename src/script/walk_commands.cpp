@@ -71,8 +71,10 @@ void walk_off_screen(gameSystem& game)
 struct Landing {
     int event, vehicle;
 };
-constexpr std::array<Landing, 4> landings{
-    {{27, vehicle_ship}, {41, vehicle_airship_2}, {29, vehicle_airship}, {30, vehicle_airship}}};
+constexpr std::array<Landing, 4> landings{{{event_leave_ship, vehicle_ship},
+                                           {event_leave_airship_2, vehicle_airship_2},
+                                           {event_leave_airship, vehicle_airship},
+                                           {event_airship_lands, vehicle_airship}}};
 
 void walk_to_vehicle(gameSystem& game, int vehicle)
 {
@@ -86,11 +88,10 @@ void walk_to_vehicle(gameSystem& game, int vehicle)
 
 void board(gameSystem& game, int command)
 {
-    constexpr int steps_ashore = 42;
     const int event = game.scr_hensu[word.event];
     const int i = walker(game);
     const bool first = command == board_first;
-    if (first && event == steps_ashore) {
+    if (first && event == event_steps_ashore) {
         game.gchr_muki[i] = 2;
         if (game.sys_save[option.walk_speed] & 15) game.chr_mov_spd = static_cast<sbyte>(game.chr_mov_spd * 2);
         game.ply_old_x = game.gchr_x[game.plyIdx];

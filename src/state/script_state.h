@@ -13,6 +13,27 @@ struct FigureAnimation {
 
 enum class EMapInEveTyp : signed char; // data/fields.h
 
+// What lies over the field's picture, as bits of `cptDrw`; a bit stays set until it has been served.
+enum Overlay {
+    ask_portraits_mark = 0x1,
+    ask_menu_mark = 0x2,
+    ask_message_frame = 0x8,
+    ask_menu = 0x10,
+    ask_top_menu = 0x20,
+    ask_quest = 0x40,
+    ask_item_use = 0x80 | 0x2000 | 0x10000000,
+    ask_portraits = 0x200,
+    ask_message = 0x400,
+    ask_shop = 0x1000,
+    ask_name_entry = 0x10000,
+    ask_arena = 0x40000,
+    ask_question = 0x80000, // of a page of the menu, which draws it itself
+    ask_mark = 0x200000,
+    ask_encounter_rate = 0x400000,
+    ask_travel = 0x1000000,
+    ask_higher_roles = 0x20000000,
+};
+
 struct ScriptState {
     short bup_read_idx; // the portrait set that is loaded, -1 none
     short cur_msg_len;  // width of the line that is being drawn

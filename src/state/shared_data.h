@@ -9,6 +9,9 @@ struct KeyOfs {
     short ofsX, ofsY;
 };
 
+// `sys_window_flg`: who has the screen in this step.
+enum ScreenOwner { message_waits = 0x1, field_control = 0x10, closed_screen = 0x20, script_holds = 0x100 };
+
 struct SHARED_DATA {
     long menuKeyChk; // key bits that the menu key makes at its next press
     long analog_key_dir_flg;

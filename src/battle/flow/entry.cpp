@@ -30,7 +30,6 @@
 namespace {
 
 constexpr int lured_battle = 199;
-constexpr int closed_screen = 0x20; // in sys_window_flg
 
 void show_loading(gameSystem& game) { draw_now_loading(game, game.sysTim, icade_col_par_get(game)); }
 

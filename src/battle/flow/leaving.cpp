@@ -17,8 +17,6 @@
 
 namespace {
 
-constexpr int closed_screen = 0x20; // in sys_window_flg
-
 void show_loading(gameSystem& game)
 {
     __setColor(game, 0);
