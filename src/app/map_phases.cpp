@@ -39,8 +39,7 @@ void apply_quality(gameSystem& game)
 void enter_field(gameSystem& game)
 {
     malloc_trim(0); // the last map's pictures leave gaps in the heap, which would grow for hours
-    route_ctrl_init(game, 1);
-    game.zoom_tx = game.zoom_ty = -1;
+    forget_taps(game);
     game.gamPha = phase_field;
     game.scr_flg[28] = 16;
     game.scr_flg[63] = 0;
@@ -142,10 +141,9 @@ void step_route(gameSystem& game)
 void step_overlay_fade(gameSystem& game)
 {
     const bool directed = game.shared_data.key_deg != -1 || icade_move_key_on(game);
-    const bool has_target = game.ply_next_pos_x >= 0 || game.ply_next_pos_y >= 0;
     if (!game.player_move_flg && !directed) {
         if (game.cock_half_wait < 40) ++game.cock_half_wait;
-    } else if (directed || has_target) {
+    } else if (directed || has_target(game)) {
         game.cock_half_wait = 0;
     }
 }

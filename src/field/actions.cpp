@@ -38,7 +38,7 @@ void start_hop(gameSystem& game, int c)
     snd_req_sub(game, hop_sound, 1);
     game.ply_act_flg = hop;
     game.ply_act_mov_sub[slot] = game.gchr_x[p];
-    game.ply_act_mov_sub[slot + 1] = static_cast<short>(game.gchr_y[p] - 60 / game.cel_move_cnt); // the highest point
+    game.ply_act_mov_sub[slot + 1] = static_cast<short>(game.gchr_y[p] - step_size(game)); // the highest point
     game.gchr_spd_y[c] = rises;
     if (game.scr_flg[flag.followers]) game.fairy_end_flg = 1;
 }
@@ -56,10 +56,7 @@ void ply_act_end(gameSystem& game, int c)
     }
     game.gchr_spd_y[c] = 0;
     chr_height_set(game, c);
-    if (game.ply_act_flg == hop) {
-        fairy_init(game);
-        if (game.fairy_narabi[0] >= 0) game.scr_flg[flag.followers] = 1;
-    }
+    if (game.ply_act_flg == hop) call_followers(game);
     game.gchr_flg[c] &= ~figure_slides;
     game.ply_act_flg = -1;
     game.worpWalk = game.worpWalkOld = 0;
@@ -141,7 +138,6 @@ int ply_act_go(gameSystem& game, int c)
 namespace {
 
 constexpr int no_hop = -1, blocked = -2, occupied = -3;
-constexpr std::array<Pos2Int, 4> ahead{{{1, 0}, {0, -1}, {-1, 0}, {0, 1}}};
 
 struct Corner {
     int index, x, y;
@@ -158,10 +154,10 @@ int ground_height(const gameSystem& game, int mx, int my) { return game.map_dat_
 // How many cells away the ground behind a higher wall is; 0 when there is none to land on.
 int behind_wall(gameSystem& game, int p, int probe, int direction, int height, int& refusal)
 {
-    const Pos2Int aside = probe == 1 ? jmp_chk_hosei_tbl[direction] : Pos2Int{0, 0};
+    const Pos2Int aside = probe == 1 ? jmp_chk_hosei_tbl[direction] : Pos2Int{0, 0}, ahead = way_of(direction);
     for (int far = 1; far <= 2; ++far) {
-        const int x = game.gchr_object_x[p] + aside.x + far * 60 * ahead[direction].x;
-        const int y = game.gchr_object_y[p] + aside.y + far * 60 * ahead[direction].y;
+        const int x = game.gchr_object_x[p] + aside.x + far * 60 * ahead.x;
+        const int y = game.gchr_object_y[p] + aside.y + far * 60 * ahead.y;
         refusal = blocked;
         if (x < 0 || y < 0 || map_over_chk(game, p, x / 60, y / 60)) return 0;
         const int ground = map_data_get(game, x / 60, y / 60);
@@ -176,11 +172,9 @@ int behind_wall(gameSystem& game, int p, int probe, int direction, int height, i
 
 bool somebody_on_cell(gameSystem& game, int p, Pos2Int cell, int direction)
 {
-    const int step = 60 / game.cel_move_cnt;
-    for (int way = 0; way < 60; way += step)
-        if (chr_hit_chk_sub(game, p, cell.x + way * ahead[direction].x, cell.y + way * ahead[direction].y, 0, -1,
-                            false) >= 0)
-            return true;
+    const Pos2Int ahead = way_of(direction);
+    for (int way = 0; way < 60; way += step_size(game))
+        if (chr_hit_chk_sub(game, p, cell.x + way * ahead.x, cell.y + way * ahead.y, 0, -1, false) >= 0) return true;
     return false;
 }
 
@@ -220,8 +214,9 @@ int ply_jump_chk_sub(gameSystem& game, int x, int y, int direction, int mode)
     }
     if (answer == 2 && heights[0] != heights[1]) answer = no_hop;
     if (answer < 1 || mode != for_real) return answer;
-    const int landing_x = game.gchr_object_x[p] + cells * 60 * ahead[direction].x;
-    const int landing_y = (game.gchr_object_y[p] + cells * 60 * ahead[direction].y) / 60 * 60;
+    const Pos2Int ahead = way_of(direction);
+    const int landing_x = game.gchr_object_x[p] + cells * 60 * ahead.x;
+    const int landing_y = (game.gchr_object_y[p] + cells * 60 * ahead.y) / 60 * 60;
     if (map_worp_chk(game, landing_x, landing_y) >= 0) return no_hop; // a doorway below the ledge
     game.ply_act_mov_pos[2 * p + 2] = static_cast<short>(landing_x);
     game.ply_act_mov_pos[2 * p + 3] = static_cast<short>(landing_y);

@@ -16,12 +16,13 @@
 namespace {
 
 constexpr int cell = 60, nobody = 200;
-constexpr std::array<Pos2Int, 8> ways{
-    {{cell, 0}, {0, -cell}, {-cell, 0}, {0, cell}, {cell, -cell}, {-cell, -cell}, {-cell, cell}, {cell, cell}}};
 
-int step_of(const gameSystem& game) { return cell / std::max<int>(1, game.cel_move_cnt); }
+Pos2Int next_cell(int way)
+{
+    const auto [x, y] = way_of(way);
+    return {x * cell, y * cell};
+}
 short nearest_cell(int pixel) { return static_cast<short>((pixel + cell / 2) / cell * cell); }
-bool on_world_map(const Rules& game) { return game.scr_hensu[word.field] < 1; }
 bool is_free_of(gameSystem& game, int character, worn::Effect worn)
 {
     return character == game.plyIdx && soubi_kouka_chk(game, -1, worn, 0) != 0;
@@ -107,12 +108,12 @@ void jidou_yuka_mov_chk_sub(gameSystem& game, int c, int slot)
     forget_route(game);
     if (way < 0) return step_off(game, c, slot);
     if (!has_push(game, slot) && !stands_on_line(game, c, way)) return;
-    set_push(game, slot, ways[way]);
+    set_push(game, slot, next_cell(way));
     game.gchr_move_muki[c] = static_cast<sbyte>(way);
     push_on(game, c, slot);
     game.gchr_object_x[c] = nearest_cell(game.gchr_object_x[c]);
     game.gchr_object_y[c] = nearest_cell(game.gchr_object_y[c]);
-    game.gchr_spd[c] = static_cast<short>(2 * step_of(game));
+    game.gchr_spd[c] = static_cast<short>(2 * step_size(game));
     if (!(game.gchr_flg[c] & figure_on_belt) && c == game.plyIdx) gather_party(game);
     game.gchr_flg[c] |= figure_on_belt | figure_slides;
     if (c != game.plyIdx) return;
@@ -131,9 +132,9 @@ bool is_open(gameSystem& game, int c, Pos2Int by, int way)
 // since whoever slides stops in the middle of a cell.
 Pos2Int room(gameSystem& game, int c, int way)
 {
-    const int step = step_of(game);
+    const int step = step_size(game);
     const auto nearer = [&](int part) { return part > 0 ? part - step : part < 0 ? part + step : 0; };
-    for (Pos2Int push = ways[way]; push.x != 0 || push.y != 0; push = {nearer(push.x), nearer(push.y)}) {
+    for (Pos2Int push = next_cell(way); push.x != 0 || push.y != 0; push = {nearer(push.x), nearer(push.y)}) {
         if (!is_open(game, c, push, way)) continue;
         const bool moves = nearest_cell(game.gchr_x[c] + push.x) != game.gchr_x[c] ||
                            nearest_cell(game.gchr_y[c] + push.y) != game.gchr_y[c];
@@ -147,9 +148,8 @@ int along_wall(gameSystem& game, int c, int way)
 {
     const int across = way == 4 || way == 7 ? 0 : 2, down = way == 4 || way == 5 ? 1 : 3;
     for (const int side : {across, down}) {
-        const Pos2Int push = ways[side];
-        const int step = step_of(game);
-        if (is_open(game, c, {push.x * step / cell, push.y * step / cell}, side)) return side;
+        const auto [x, y] = way_of(side);
+        if (is_open(game, c, {x * step_size(game), y * step_size(game)}, side)) return side;
     }
     return -1;
 }
@@ -197,7 +197,7 @@ void ice_yuka_mov_chk_sub(gameSystem& game, int c, int slot)
 
 template <class Free, class Step> void step_riders(gameSystem& game, Free is_free, Step step)
 {
-    if (on_world_map(game) || gctrl_map_png_idx_get(game) < 0) return;
+    if (IsWorldMap(game) || gctrl_map_png_idx_get(game) < 0) return;
     for (int slot = 0; slot < static_cast<int>(game.mov_yuka_chk_chr.size()); ++slot) {
         const int c = game.mov_yuka_chk_chr[slot];
         if (c >= 0 && c < figures && !is_free(game, c) && at_target(game, c)) step(game, c, slot);
@@ -246,7 +246,7 @@ int mov_yuka_chk(gameSystem& game, int character)
 {
     const bool player = character == game.plyIdx;
     const int slot = player ? 0 : slot_of(game, character);
-    if (slot < 0 || on_world_map(game)) return 0;
+    if (slot < 0 || IsWorldMap(game)) return 0;
     if (player && (game.scr_hensu[word.no_floor_damage] != 0 || is_free_of(game, character, worn::free_of_belts)))
         return 0;
     const int x = game.gchr_x[character], y = game.gchr_y[character];
@@ -264,7 +264,7 @@ void ice_yuka_mov_chk(gameSystem& game) { step_riders(game, is_free_of_ice, ice_
 
 int ice_yuka_chk(gameSystem& game)
 {
-    if (on_world_map(game) || game.mnuFlg & top_menu_shown) return 0;
+    if (IsWorldMap(game) || game.mnuFlg & top_menu_shown) return 0;
     return std::ranges::any_of(game.mov_yuka_chk_chr, [&](int c) {
         return c >= 0 && c < figures && !is_free_of_ice(game, c) &&
                ice_at(game, game.gchr_x[c] + cell / 2, game.gchr_y[c] + cell / 2);

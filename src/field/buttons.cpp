@@ -21,7 +21,6 @@ namespace {
 
 constexpr long change_keys = _KEY_DIR_8 | _KEY_DIR_9 | _KEY_DIR_10 | _KEY_DIR_15;
 
-bool has_route(const gameSystem& game) { return game.ply_next_pos_x != -1 || game.ply_next_pos_y != -1; }
 bool is_zoomed(const gameSystem& game) { return game.layer_zoom[1] != 1; }
 bool has_partner(const gameSystem& game) { return game.ply_sub_num == 0 || game.ply_sub_num == 1; }
 short& party_status(gameSystem& game) { return game.scr_hensu[word.party_status]; }
@@ -297,7 +296,7 @@ void land(gameSystem& game)
 
 void use_vehicle(gameSystem& game)
 {
-    if (game.scr_hensu[word.field] > 0) return;
+    if (!IsWorldMap(game)) return;
     if (flies(game)) return land(game);
     sails(game) ? leave_ship(game) : board_vehicle_ahead(game);
 }
@@ -367,7 +366,7 @@ int press_buttons(gameSystem& game, int talker)
 {
     prepare_keys(game);
     if (game.movKey) return walk_or_slide(game), 0;
-    if (!has_route(game) && press_menu_keys(game)) return 0;
+    if (!has_target(game) && press_menu_keys(game)) return 0;
     if (part_or_meet(game) || press_system_window(game)) return 0;
     if (const int answer = change_leader(game); answer != -1) return answer;
     checks(game, talker) ? check(game, talker) : walk_or_slide(game);
@@ -379,7 +378,7 @@ void ship_btn_ctrl(gameSystem& game, int vehicle)
 {
     enum { none, get_off, board_airship, board_other };
     game.ship_btn_ctrl_typ = none;
-    if (game.scr_hensu[word.field] > 0) return;
+    if (!IsWorldMap(game)) return;
     if (flies(game))
         game.ship_btn_ctrl_typ = airship_oriru_chk(game, 2) && airship_oriru_chk(game, 0) ? get_off : none;
     else if (sails(game))

@@ -24,8 +24,6 @@ namespace {
 constexpr int no_area = -1, no_battle = -1;
 constexpr int battle_wipe = 22, battle_wipe_time = 24, battle_sound = 33;
 
-bool on_world_map(const Rules& game) { return game.scr_hensu[word.field] <= 0; }
-
 Pos2Int player_cell(const Rules& game)
 {
     const int cell = std::max(1, game.map_cel_size);
@@ -46,7 +44,7 @@ int sea_area_at_player(const Rules& game)
 
 int area_of_level(const gameSystem& game, int area)
 {
-    return sails(game) && on_world_map(game) ? sea_area_at_player(game) : area;
+    return sails(game) && IsWorldMap(game) ? sea_area_at_player(game) : area;
 }
 
 bool is_area(int area) { return area >= 0 && area < encounter_areas; }
@@ -136,7 +134,7 @@ struct Cycle {
 
 Cycle usual_cycle(const gameSystem& game)
 {
-    if (on_world_map(game)) return sails(game) ? Cycle{30, 20, 21} : Cycle{25, 19, 15};
+    if (IsWorldMap(game)) return sails(game) ? Cycle{30, 20, 21} : Cycle{25, 19, 15};
     const EncounterSteps steps = field_data(game.scr_hensu[word.field]).encounters;
     return {steps.window, steps.earliest, 19};
 }
@@ -186,17 +184,15 @@ Rate encounter_rate(const gameSystem& game, int area)
 
 bool encounters_possible(const gameSystem& game, const Rate& rate)
 {
-    constexpr int charms[]{163, 380}; // who wears one meets nobody
     if (game.scr_flg[flag.no_encounters] || rate.none || game.scr_msg_wait || game.chr_mov_flg) return false;
-    if (!game.map_emy_flg || flies(game)) return false;
-    return std::ranges::none_of(charms, [&](int item) { return all_chr_soubi_chk(game, item) > 0; });
+    return game.map_emy_flg && !flies(game) && !in_disguise(game);
 }
 
 int units_walked(const gameSystem& game)
 {
     const int dx = game.gchr_x[game.plyIdx] - game.ply_old_x, dy = game.gchr_y[game.plyIdx] - game.ply_old_y;
     if (dx == 0 || dy == 0) return 1;
-    const int unit = 60 / game.cel_move_cnt;
+    const int unit = step_size(game);
     return std::max(1, std::abs(dx) / unit) + std::max(1, std::abs(dy) / unit);
 }
 

@@ -25,15 +25,9 @@ void blank_field(gameSystem& game, int request)
     game.scr_flg[flag.no_saving] = 0;
 }
 
-void forget_route(gameSystem& game)
-{
-    route_ctrl_init(game, 1);
-    game.zoom_tx = game.zoom_ty = -1;
-}
-
 void enter_again(gameSystem& game)
 {
-    forget_route(game);
+    forget_taps(game);
     game.worpWalk = 4;
     game.gamPha = phase_leave_for_map;
 }
@@ -53,23 +47,15 @@ void announce_place(gameSystem& game)
     game.worp_name_bk = game.worp_bit_bk = -1;
 }
 
-// The next map places the player where its warp leads.
-void worp_char_make_set(gameSystem& game)
-{
-    game.chr_make_pos_typ = 1;
-    route_ctrl_init(game, 1);
-    ply_next_pos_init(game);
-}
-
 void change_map(gameSystem& game)
 {
     if (const short left = game.scr_hensu[word.place_name]; left >= 1 && left <= 50)
         game.scr_hensu[word.place_left] = left;
-    worp_char_make_set(game);
+    game.chr_make_pos_typ = 1;
     game.statAirShipWorp2Char = game.hitAirShipWorp2Char;
     const int field = game.worpMap >> 2 & 63;
     checkMapInEveTyp(game, field);
-    forget_route(game);
+    forget_taps(game);
     image_delete(game, image_slot::screen);
     game.scr_flg[flag.no_saving] = 0;
     game.scr_hensu[word.field] = static_cast<short>(field);

@@ -44,6 +44,11 @@ int encounter_area(const Rules& game);         // in which the player stands, -1
 int nearest_encounter_area(const Rules& game); // the same map's, for who stands in a clearing
 void map_savplace2_chk(gameSystem& game);      // word.place_name_below: which part of a place this is
 
-void ply_next_pos_init(gameSystem& game); // forgets where a tap sent the player
+bool IsWorldMap(const Rules& game);
+
+// Walking where a tap points.
+bool has_target(const gameSystem& game);
+void ply_next_pos_init(gameSystem& game); // forgets it
 void route_ctrl_init(gameSystem& game, int mode);
 void route_ctrl_exec(gameSystem& game);
+void forget_taps(gameSystem& game); // and hears none for a moment

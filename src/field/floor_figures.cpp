@@ -13,8 +13,6 @@ namespace {
 constexpr int cell = 60, moving_floor_type = 5, always = 999;
 constexpr int starts_waiting = 0;
 
-int step_of(const gameSystem& game) { return cell / std::max<int>(1, game.cel_move_cnt); }
-
 void kotei_flo_req(gameSystem& game, int character)
 {
     if (std::ranges::find(game.kotei_flo_num, character) != game.kotei_flo_num.end()) return;
@@ -39,7 +37,7 @@ bool rides(const gameSystem& game, int c, int floor, int x, int y)
     if (c == floor || !gchr_chk_life(game, c) || game.gchr_move_type[c] == moving_floor_type ||
         game.gchr_flg[c] & figure_hidden || c == game.ply_act_num || c == game.ply_sub_num)
         return false;
-    const int foot = game.gchr_y[c] + cell - step_of(game);
+    const int foot = game.gchr_y[c] + cell - step_size(game);
     return game.gchr_x[c] >= x - cell / 2 && game.gchr_x[c] < x + cell / 2 && foot >= y && foot < y + cell;
 }
 
@@ -118,7 +116,7 @@ void mov_flor_think(gameSystem& game, int floor, int x, int y)
 
 int mov_flo_dis_chk(gameSystem& game, int character, int ofsx, int ofsy)
 {
-    const int step = step_of(game), x = game.gchr_x[character] + ofsx + game.gchr_atr_size_x[character] / 2;
+    const int step = step_size(game), x = game.gchr_x[character] + ofsx + game.gchr_atr_size_x[character] / 2;
     const int bottom = ofsy >= 0 ? game.gchr_y[character] + game.gchr_atr_size_y[character] : -1;
     const int y = ofsy >= 0 ? bottom - step + ofsy : game.gchr_y[character] + ofsy;
     const bool player = character == game.plyIdx;

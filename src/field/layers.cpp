@@ -226,7 +226,7 @@ void read_warps(gameSystem& game, int field)
 
 }
 
-bool IsWorldMap(const gameSystem& game) { return game.scr_hensu[word.field] < 1; }
+bool IsWorldMap(const Rules& game) { return game.scr_hensu[word.field] < 1; }
 
 int gctrl_map_png_idx_get(const gameSystem& game) { return sheet_group(field_data(game.scr_hensu[word.field]).files); }
 

@@ -138,7 +138,7 @@ constexpr int returns = 0x100000;
 void step_back(gameSystem& game, int c, int& result)
 {
     game.gchr_flg[c] |= figure_slides | figure_keeps_facing;
-    const int step = 60 / game.cel_move_cnt;
+    const int step = step_size(game);
     gctrl_gchr_move(game, c, (game.gchr_muki[c] + 2) & 3, step, 1, step);
     int ahead = -1;
     if (c == game.plyIdx) {
@@ -385,7 +385,7 @@ void ply_main_chg(gameSystem& game)
         game.gchr_muki[old_leader] = 3;
     else
         swap_places(game, old_leader, new_leader);
-    game.gchr_spd[new_leader] = static_cast<short>(60 / game.cel_move_cnt);
+    game.gchr_spd[new_leader] = static_cast<short>(step_size(game));
     game.ply_sub_num = game.scr_hensu[word.controlled];
     game.scr_hensu[word.controlled] = static_cast<short>(~game.scr_hensu[word.controlled] & 1);
     follow_leader(game, old_leader, new_leader);

@@ -12,7 +12,6 @@ constexpr int map_columns = 300, map_rows = 230;
 constexpr int no_part = 0xFFFF; // of the ground layer; the others have -1
 constexpr int known_parts = 1500;
 
-bool IsWorldMap(const gameSystem& game);
 int gctrl_map_png_idx_get(const gameSystem& game); // the map's sheets, -1 none
 const MapFiles& map_files(const gameSystem& game, int field);
 

@@ -147,7 +147,7 @@ void begin_free_step(gameSystem& game)
     if (game.next_key_trg != -1) game.joy = game.joyTrg = game.next_key_trg;
     game.next_key_trg = -1;
     const int p = game.plyIdx;
-    if (game.scr_hensu[word.field] <= 0) {
+    if (IsWorldMap(game)) {
         game.scr_hensu[word.world_x] = game.gchr_x[p];
         game.scr_hensu[word.world_y] = game.gchr_y[p];
     }
@@ -161,7 +161,7 @@ void snap_to_steps(gameSystem& game)
     if (stands_on_moving_floor(game)) game.sftKeyChg2 = 0;
     const bool snaps = game.scr_flg[flag.snaps_to_steps];
     if (snaps && !map_fal_chk(game, p)) {
-        const int step = step_length(game);
+        const int step = step_size(game);
         game.gchr_object_x[p] = static_cast<short>(game.gchr_object_x[p] - game.gchr_x[p] % step);
         game.gchr_object_y[p] = static_cast<short>(game.gchr_object_y[p] - game.gchr_y[p] % step);
         game.gchr_x[p] = static_cast<short>(game.gchr_x[p] - game.gchr_x[p] % step);
@@ -457,8 +457,6 @@ void undo_zoom(gameSystem& game)
     efe_set(game, zoom, steps, natural_size, 0, 0);
     game.pinch_flg = 0;
 }
-
-int step_length(const gameSystem& game) { return 60 / game.cel_move_cnt; }
 
 bool moves_both(const gameSystem& game)
 {

@@ -21,6 +21,5 @@ bool steer_player(gameSystem& game);             // true when the player slid on
 void start_event(gameSystem& game, int kind);
 void hide_banner(gameSystem& game); // the map in the corner shows at once
 void undo_zoom(gameSystem& game);
-int step_length(const gameSystem& game);
 bool moves_both(const gameSystem& game);
 bool stands_on_moving_floor(gameSystem& game);

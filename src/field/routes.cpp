@@ -13,7 +13,6 @@ constexpr int half_cell = 30, reach = 50; // how far ways lead, in half cells
 constexpr int nothing_tapped = -1, first_warp = 1000, blocked_ground = 9999;
 
 bool walks_straight(const gameSystem& game) { return game.sys_save[option.control_mode] == 1; }
-bool has_target(const gameSystem& game) { return game.ply_next_pos_x != -1 || game.ply_next_pos_y != -1; }
 Pos2Int player(const gameSystem& game) { return {game.gchr_x[game.plyIdx], game.gchr_y[game.plyIdx]}; }
 
 int floor_to_cell(int pixels) { return (pixels < 0 ? pixels - 59 : pixels) / 60 * 60; }
@@ -51,7 +50,7 @@ int tapped_thing(gameSystem& game, Pos2Int cell)
     if (game.scr_flg[flag.ride]) return walkable ? nothing_tapped : blocked_ground;
     if (const int box = chr_box_hit_chk(game, game.plyIdx, cell.x, cell.y); box >= 0) return box;
     const int figure = chr_hit_chk_sub(game, game.plyIdx, cell.x + half_cell, cell.y + half_cell, 0, -1, false);
-    const bool parked_ship = figure == 1 && game.scr_hensu[word.field] <= 0;
+    const bool parked_ship = figure == 1 && IsWorldMap(game);
     if (figure >= 0 && !parked_ship) return figure;
     if (!walkable) return walks_straight(game) ? blocked_ground : nothing_tapped;
     const int warp = gctrl_worp_idx_search(game, game.plyIdx, cell.x, cell.y);
@@ -162,7 +161,7 @@ void touch_pos_chg_key(gameSystem& game, long& keys)
 long ply_next_pos_key_get(gameSystem& game)
 {
     if (!has_target(game)) return 0;
-    const int speed = std::max(1, 60 / game.cel_move_cnt);
+    const int speed = step_size(game);
     const int dx = game.ply_next_pos_x - player(game).x, dy = game.ply_next_pos_y - player(game).y;
     const long x = horizontal(dx, speed), y = vertical(dy, speed);
     if (walks_straight(game)) return x | y;
@@ -171,9 +170,10 @@ long ply_next_pos_key_get(gameSystem& game)
 
 int get_ROUTE_CEL_SIZE(const gameSystem& game)
 {
-    const bool on_foot_in_field = game.scr_flg[flag.ride] == on_foot && game.scr_hensu[word.field] > 0;
-    return on_foot_in_field ? 60 / game.cel_move_cnt : half_cell;
+    return game.scr_flg[flag.ride] == on_foot && !IsWorldMap(game) ? step_size(game) : half_cell;
 }
+
+bool has_target(const gameSystem& game) { return game.ply_next_pos_x != -1 || game.ply_next_pos_y != -1; }
 
 bool route_search_runs(const gameSystem& game) { return !game.route.empty() || has_target(game); }
 
@@ -192,6 +192,13 @@ void route_ctrl_init(gameSystem& game, int mode)
 {
     game.route.clear();
     if (mode != 0) game.route_key_wait = 8;
+}
+
+void forget_taps(gameSystem& game)
+{
+    route_ctrl_init(game, 1);
+    ply_next_pos_init(game);
+    game.zoom_tx = game.zoom_ty = -1;
 }
 
 void route_ctrl_exec(gameSystem& game)

@@ -7,7 +7,7 @@
 #include "field/player.h"
 #include "field/routes.h"
 #include "field/view.h"
-#include "figures/figures.h"
+#include "figures/walkers.h"
 #include "input/input.h"
 #include "party/party.h"
 #include "render/render.h"
@@ -21,11 +21,6 @@ namespace {
 enum Movement { none = -1, right, up, left, down, up_right, up_left, down_left, down_right };
 
 bool by_touch(const gameSystem& game) { return game.sys_save[option.control_mode] <= 1; }
-bool has_target(const gameSystem& game) { return game.ply_next_pos_x != -1 || game.ply_next_pos_y != -1; }
-int facing_of(int movement)
-{
-    return movement < up_right ? movement : movement == up_right || movement == down_right ? right : left;
-}
 
 void drop_keys(gameSystem& game)
 {
@@ -280,14 +275,14 @@ void push_over_ledge(gameSystem& game, const Step& step, Pos2Int from, int jump)
     if (!over) return;
     const int kept = game.move_masu_flg;
     game.move_masu_flg = 1;
-    gctrl_gchr_move(game, p, step.movement, 2 * jump, 0, step_length(game));
+    gctrl_gchr_move(game, p, step.movement, 2 * jump, 0, step_size(game));
     game.move_masu_flg = kept;
     game.ply_hit_mv_cnt = 0;
 }
 
 void look_for_ledge(gameSystem& game, const Step& step, Pos2Int from)
 {
-    const int p = game.plyIdx, length = step_length(game);
+    const int p = game.plyIdx, length = step_size(game);
     const int jump = length * (step.movement == down_left || step.movement == down_right ? 3 : 2);
     const short x = game.gchr_x[p], y = game.gchr_y[p], speed = game.gchr_spd[p];
     game.gchr_x[p] = game.gchr_object_x[p];
@@ -308,7 +303,7 @@ void look_for_ledge(gameSystem& game, const Step& step, Pos2Int from)
 
 void ply_pos_correct(gameSystem& game, int c, int speed)
 {
-    speed = std::min(speed, step_length(game));
+    speed = std::min(speed, step_size(game));
     if (speed < 1) return;
     const auto correct = [&](short& at, short& target, int& exact) {
         const int past = at % speed;
@@ -360,7 +355,7 @@ bool steer_player(gameSystem& game)
 {
     const int p = game.plyIdx;
     game.gchr_think_cnt[p] = 0;
-    Step step{none, step_length(game), chr_mov_spd_get(game)};
+    Step step{none, step_size(game), chr_mov_spd_get(game)};
     if (game.menu_open_flg) drop_keys(game);
     game.ply_srp_cnt = 0;
     bool slid = false;
@@ -386,7 +381,7 @@ bool steer_player(gameSystem& game)
 
 int chr_mov_spd_get(gameSystem& game)
 {
-    const int step = step_length(game);
+    const int step = step_size(game);
     if (!walks(game)) return sails(game) ? step : 2 * step;
     const bool alone = !moves_both(game) && !game.worpWalk && !Scr_lock_chk(game) && game.pshChr == -1;
     return alone && speed_max_chk(game) ? 2 * step : step;

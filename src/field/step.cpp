@@ -61,13 +61,6 @@ void start_event_after_move(gameSystem& game)
     game.npc_eve_req = -1;
 }
 
-void forget_taps(gameSystem& game)
-{
-    route_ctrl_init(game, 1);
-    game.zoom_tx = game.zoom_ty = -1;
-    ply_next_pos_init(game);
-}
-
 void step_menu(gameSystem& game)
 {
     for (int i = 0; i < game.eveChrCnt; ++i)
@@ -167,7 +160,7 @@ void run_scr(gameSystem& game)
     const bool locked = Scr_lock_chk(game);
     if (locked || game.mnuFlg) forget_taps(game);
     if (locked) {
-        if (game.scr_hensu[word.field] <= 0) game.shared_data.key_spr_not_draw = 0;
+        if (IsWorldMap(game)) game.shared_data.key_spr_not_draw = 0;
     } else if (!step_player(game)) {
         return;
     }

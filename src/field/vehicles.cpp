@@ -14,7 +14,6 @@
 
 namespace {
 
-constexpr Pos2Int ahead[]{{60, 0}, {0, -60}, {-60, 0}, {0, 60}};
 constexpr int airship_image = 119;
 
 const Vehicle* vehicle_of(int vehicle)
@@ -33,7 +32,7 @@ Pos2Int middle_cell(const gameSystem& game)
 void glide(gameSystem& game, int& target, short& at, short& object, sbyte back, sbyte forth)
 {
     if (target == 0) return;
-    const int left = target - at, step = step_length(game);
+    const int left = target - at, step = step_size(game);
     if (left != 0) game.gchr_muki[game.plyIdx] = left < 0 ? back : forth;
     if (std::abs(left) > step) {
         at = static_cast<short>(at + (left < 0 ? -step : step));
@@ -110,8 +109,8 @@ void world_flg_ride_map_set(gameSystem& game, int vehicle, int value)
 bool ship_oriru_chk(gameSystem& game)
 {
     const int p = game.plyIdx;
-    const Pos2Int step = ahead[game.gchr_muki[p] & 3];
-    const int x = game.gchr_x[p] + step.x, y = game.gchr_y[p] + step.y;
+    const Pos2Int ahead = way_of(game.gchr_muki[p] & 3);
+    const int x = game.gchr_x[p] + 60 * ahead.x, y = game.gchr_y[p] + 60 * ahead.y;
     game.ship_chk_cancel = 1; // a walker's ground, not a ship's
     const bool can_stand = land_hit_chk(game, p, x, y) != 0;
     const int met = can_stand ? chr_idx_search(game, p, x, y, 1) : -1;
@@ -177,10 +176,7 @@ void changeCharAirShipWorp2Char(gameSystem& game)
         }
     world_ride_pos_set(game, vehicle_airship, 2, faces_down);
     world_flg_ride_map_set(game, vehicle_airship + 1, 1);
-    if (game.scr_flg[flag.ride] >= by_airship) {
-        fairy_init(game);
-        if (game.fairy_narabi[0] >= 0) game.scr_flg[flag.followers] = 1;
-    }
+    if (game.scr_flg[flag.ride] >= by_airship) call_followers(game);
     game.scr_flg[flag.ride] = on_foot;
 }
 

@@ -138,12 +138,10 @@ int standing_look(gameSystem& game, int image, int facing)
     return look + (main_character && looks_along && event && poses(image - 2) ? second_pose : standing);
 }
 
-// Two things of the party make everybody look alike.
 int disguised(const gameSystem& game, int image)
 {
-    constexpr int costume = 163, ring = 380, dog = 11, bunny = 42;
-    const bool all_alike = all_chr_soubi_chk(game, costume) || all_chr_soubi_chk(game, ring);
-    return all_alike && image < first_unseen && image != dog ? bunny : image;
+    constexpr int dog = 11;
+    return image < first_unseen && image != dog && in_disguise(game) ? bunny : image;
 }
 
 int opacity(const gameSystem& game, int i)
@@ -421,6 +419,12 @@ void top_draw_chr_disp(gameSystem& game)
 bool isPlayerHoseiY(const gameSystem& game, int character)
 {
     return character == game.plyIdx && game.scr_flg[flag.ride] == on_foot && !IsWorldMap(game);
+}
+
+bool in_disguise(const Rules& game)
+{
+    constexpr int costume = 163, ring = 380;
+    return all_chr_soubi_chk(game, costume) || all_chr_soubi_chk(game, ring);
 }
 
 int get_PlayerHoseiY(const gameSystem& game) { return game.cel_move_cnt ? cell_size / game.cel_move_cnt : 0; }

@@ -3,6 +3,7 @@
 // pixels wide; a figure stands at its box's top left.
 #pragma once
 
+#include "core/table.h"
 #include "state/game.h"
 
 constexpr int figures = 190;
@@ -73,6 +74,16 @@ bool at_target(const gameSystem& game, int character);
 void place_figure(gameSystem& game, int character, int x, int y); // it goes nowhere from there
 void settle(gameSystem& game, int leader);                        // exactly where it is drawn
 
+// A step to the next cell in each direction; other numbers lead nowhere.
+inline Pos2Int way_of(int movement)
+{
+    constexpr Pos2Int ways[] = {{1, 0}, {0, -1}, {-1, 0}, {0, 1}, {1, -1}, {-1, -1}, {-1, 1}, {1, 1}};
+    return row_or(ways, movement);
+}
+
+// Pixels that a figure walks in a step of the game; moves end on a grid of them.
+inline int step_size(const gameSystem& game) { return game.cel_move_cnt > 0 ? 60 / game.cel_move_cnt : 6; }
+
 // What a script says about a figure that it wants; cells, and numbers as its image and thinking mean them.
 struct NewFigure {
     int x, y, image, facing, kind, movement, hp, str, def1, def2, speed, thinking, damage, alpha, event, angle;
@@ -89,6 +100,8 @@ void fairy_init(gameSystem& game);
 void fairy_narabi_reset(Rules& game); // who follows the leader
 void fairy_move_chk(gameSystem& game);
 void fairy_end_ctrl(gameSystem& game); // one step of gathering at the leader
+void call_followers(gameSystem& game); // they come out, if there are any
+bool in_disguise(const Rules& game);   // a costume or a ring of the party: all look alike, and no enemy knows them
 
 // How they look.
 void char_disp_sub2(gameSystem& game);                       // those under the map's upper layers,

@@ -1,5 +1,5 @@
 // The party walks behind its leader on the leader's own trail.
-#include "figures/inside.h"
+#include "figures/walkers.h"
 
 #include "core/random.h"
 #include "core/table.h"
@@ -68,7 +68,6 @@ void fairy_narabi_reset(Rules& game)
 namespace {
 
 constexpr int cell = 60;
-constexpr Pos2Int ahead[]{{1, 0}, {0, -1}, {-1, 0}, {0, 1}};
 
 // How many cells behind the leader are free.
 int room_behind(gameSystem& game, Pos2Int way)
@@ -90,7 +89,7 @@ int room_behind(gameSystem& game, Pos2Int way)
 void fairy_init(gameSystem& game)
 {
     const int leader = game.plyIdx, steps = std::max<int>(game.cel_move_cnt, 1);
-    const Pos2Int way = row_or(ahead, game.gchr_muki[leader], Pos2Int{0, 1});
+    const Pos2Int way = way_of(game.gchr_muki[leader]);
     const int last = room_behind(game, way) * steps;
     for (int entry = 0; entry < static_cast<int>(game.fairy_log_x.size()); ++entry) {
         remember(game, entry);
@@ -106,6 +105,12 @@ void fairy_init(gameSystem& game)
     game.ply_old_x = game.gchr_x[0];
     game.ply_old_y = game.gchr_y[0];
     fairy_narabi_reset(game);
+}
+
+void call_followers(gameSystem& game)
+{
+    fairy_init(game);
+    if (game.fairy_narabi[0] >= 0) game.scr_flg[flag.followers] = 1;
 }
 
 void fairy_move_chk(gameSystem& game)
@@ -146,13 +151,11 @@ int facing_of(const gameSystem& game, int follower)
     return game.gchr_muki[game.plyIdx];
 }
 
-// Two things of the party make everybody look alike.
 int image_of(const gameSystem& game, int follower)
 {
-    constexpr int costume = 163, ring = 380, bunny = 42, heroes = 5;
+    constexpr int heroes = 5;
     const int who = game.fairy_narabi[follower];
-    const bool all_alike = all_chr_soubi_chk(game, costume) || all_chr_soubi_chk(game, ring);
-    return all_alike && who < heroes ? bunny : who + first_member;
+    return who < heroes && in_disguise(game) ? bunny : who + first_member;
 }
 
 void step_idle_pose(gameSystem& game, int follower)
@@ -219,7 +222,7 @@ void fairy_draw(gameSystem& game, int follower)
         stands_on_map(game, game.fairy_narabi[follower] + first_member))
         return;
     const int p = game.plyIdx, lift = game.gchr_z[p] / 4096, image = image_of(game, follower);
-    const int facing = facing_of(game, follower), above_cell = game.scr_hensu[word.field] > 0 ? 10 : 0;
+    const int facing = facing_of(game, follower), above_cell = IsWorldMap(game) ? 0 : 10;
     step_idle_pose(game, follower);
     FigureLook look{.x = game.fairy_x[follower] - game.scr_x + game.map_stop_err_ofx - game.screen_ofx +
                          game.gchr_ofs_x[p],

@@ -97,7 +97,7 @@ Pos2Int next_on_grid(const gameSystem& game, int c, int further)
 int held_direction(gameSystem& game, int c)
 {
     if (game.gchr_flg[c] & figure_gives_way) return -1;
-    if (game.sys_save[option.control_mode] > 1 || game.joy & direction_keys) {
+    if (game.sys_save[option.control_mode] > 1 || game.joy & DEF_KEY_MOVE) {
         const int direction = key_vect_get(game, game.joy);
         ply_next_pos_init(game);
         return direction;

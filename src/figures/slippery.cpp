@@ -94,9 +94,9 @@ void spc_key_set(gameSystem& game, long keys, int steps, int mode)
 
     const int step = step_size(game), full = game.scr_hensu[word.hurries] > 0 ? step * 2 : step;
     set_speed(game, slide[steps_left] < 360 / step - 2 ? full / 2 : full);
-    keys &= direction_keys;
+    keys &= DEF_KEY_MOVE;
     if (keys == 0) return;
-    if (keys == (slide[held_keys] & direction_keys))
+    if (keys == (slide[held_keys] & DEF_KEY_MOVE))
         lengthen(game, slide, keys);
     else if (turn_slide(game, slide, keys))
         return start_slide(game, keys, steps / 2);

@@ -22,7 +22,6 @@ enum WalkerMove { // gchr_move_type
 // More of gchr_flg.
 constexpr int on_grid = 0x8, thrown = 0x1000000, flies_off = 0x2000000, stays_after = 0x4000000;
 
-constexpr long direction_keys = _KEY_DIR_UP | _KEY_DIR_DOWN | _KEY_DIR_LEFT | _KEY_DIR_RIGHT;
 constexpr int blocked_by_figure = 0x2000; // in a walk code: a figure, or a warp
 inline bool is_blocked(const gameSystem& game, int hit)
 {
@@ -35,20 +34,13 @@ inline bool is_seen(const gameSystem& game, int character)
     return gchr_chk_life(game, character) && !(game.gchr_flg[character] & figure_hidden);
 }
 
-// A cell's way in each direction, and where one looks who goes there. Other numbers lead nowhere.
-inline Pos2Int way_of(int movement)
-{
-    constexpr Pos2Int ways[] = {{1, 0}, {0, -1}, {-1, 0}, {0, 1}, {1, -1}, {-1, -1}, {-1, 1}, {1, 1}};
-    return row_or(ways, movement);
-}
+// Where one looks who goes there.
 inline int facing_of(int movement)
 {
     constexpr int facings[] = {0, 1, 2, 3, 0, 2, 2, 0};
     return row_or(facings, movement & 7);
 }
 
-// Pixels that a figure walks in a step, and the grid on which moves end.
-inline int step_size(const gameSystem& game) { return game.cel_move_cnt > 0 ? 60 / game.cel_move_cnt : 6; }
 inline int up_to_grid(int value, int grid) { return (value + grid - 1) / grid * grid; }
 inline int down_to_grid(int value, int grid) { return value / grid * grid; }
 

@@ -217,7 +217,7 @@ int gctrl_ex_worp_hit_chk(const gameSystem& game, int c, int x, int y)
     if (game.now_worp_hit) return passes;
     const int warp = gctrl_worp_idx_search(game, c, x, y);
     const bool walked_into = warp != -1 && game.worp_muki[warp] >= 4;
-    if (!walked_into || game.joy & direction_keys || game.ply_next_talk_id == warp + tapped_warps) return passes;
+    if (!walked_into || game.joy & DEF_KEY_MOVE || game.ply_next_talk_id == warp + tapped_warps) return passes;
     return blocks;
 }
 

@@ -178,13 +178,10 @@ void pad_chg_draw(gameSystem& game, int alpha, int ofsx, int ofsy)
 // Changes between walking by tap and by the on-screen pad.
 void pad_chg_chk(gameSystem& game)
 {
-    const bool has_target = game.ply_next_pos_x >= 0 || game.ply_next_pos_y >= 0;
-    if (!game.key_pad_chg_draw || game.pad_chg_wait != 0 || game.menu_open_anime || has_target) return;
+    if (!game.key_pad_chg_draw || game.pad_chg_wait != 0 || game.menu_open_anime || has_target(game)) return;
     if (!game.menu_open_flg || IsKeyPad(game) || !(game.joyTrg & list_key(24))) return;
     snd_req_sub(game, confirm_sound, 1);
-    ply_next_pos_init(game);
-    route_ctrl_init(game, 1);
-    game.zoom_tx = game.zoom_ty = -1;
+    forget_taps(game);
     sbyte& mode = game.sys_save[option.control_mode];
     mode = mode < 2 ? static_cast<sbyte>(game.sys_save[option.pad_size] + 2) : game.sys_save[option.touch_mode];
     if (game.back_sys_key_mode != -1) game.back_sys_key_mode = mode;

@@ -32,8 +32,7 @@ Flow warp_opcode(gameSystem& game)
 {
     constexpr int keeps_walk = 99;
     worp_chr_clr(game);
-    route_ctrl_init(game, 1);
-    game.zoom_tx = game.zoom_ty = -1;
+    forget_taps(game);
     if (game.gchr_hp[game.plyIdx] == 0) return go_on(game, 2);
 
     efe_wait_set(game, 1);

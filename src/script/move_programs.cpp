@@ -203,7 +203,7 @@ private:
             x = game.scrViewX;
             y = game.scrViewY;
         }
-        return {.x = x, .y = y, .speed = cell / std::max<int>(game.cel_move_cnt, 1), .height = 0};
+        return {.x = x, .y = y, .speed = step_size(game), .height = 0};
     }
 
     bool starts(std::u16string_view name) const { return text.substr(at).starts_with(name); }
@@ -368,14 +368,12 @@ private:
         point.y = centred.y;
     }
 
-    // Whoever wears one of these does not mind.
     void shakes_head(Point& point)
     {
         const int image = starts(u"BU") ? 98 : 100;
         at += 2;
         const int count = number().value;
-        for (const int item : {163, 999, 380})
-            if (all_chr_soubi_chk(game, item)) return;
+        if (in_disguise(game)) return;
         point.shakes = count + 2;
         point.shake_wait = 10;
         point.shake_image = image;

@@ -21,7 +21,7 @@ bool free_word(int place) { return (place >= 0 && place <= 429) || place == 5820
 
 void lift_airship(gameSystem& game)
 {
-    if (game.scr_flg[flag.airship_takes_off] != 2 || game.scr_hensu[word.field] > 0) return;
+    if (game.scr_flg[flag.airship_takes_off] != 2 || !IsWorldMap(game)) return;
     game.air_ship_ofy = 96;
     game.scr_flg[flag.airship_takes_off] = 0;
     game.scr_flg[flag.ride] = by_airship;

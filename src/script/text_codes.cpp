@@ -168,11 +168,7 @@ void call_followers(GameActor& actor, const TextCode& code)
 {
     gameSystem& game = actor.game;
     const int mode = NumberList(code.list).next();
-    if (mode == 0 || mode == 2) {
-        fairy_init(game);
-        if (game.fairy_narabi[0] >= 0) game.scr_flg[flag.followers] = 1;
-        return;
-    }
+    if (mode == 0 || mode == 2) return call_followers(game);
     if (!game.scr_flg[flag.followers]) return;
     game.fairy_end_flg = 1;
     if (game.msg_show_flg >= 1 && !chr_move_chk(game) && game.not_flip_cnt < 4)

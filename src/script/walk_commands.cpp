@@ -33,7 +33,7 @@ void begin(gameSystem& game)
     game.chr_mov_idx = 0;
     game.chr_mov_flg = reads;
     game.chr_mov_num = static_cast<ubyte>(game.plyIdx);
-    game.chr_mov_spd = static_cast<sbyte>(cell / game.cel_move_cnt);
+    game.chr_mov_spd = static_cast<sbyte>(step_size(game));
     game.chr_mov_dis = cell;
     game.gchr_flg[walker(game)] |= figure_ignores_map;
     game.chr_mov_x = game.chr_mov_y = -1;
@@ -61,7 +61,7 @@ void walk_off_screen(gameSystem& game)
     game.scr_flg[flag.view_stays] = 1;
     game.view_now_x = game.view_object_x = game.scr_x;
     game.view_now_y = game.view_object_y = game.scr_y;
-    game.chr_mov_spd = static_cast<sbyte>(2 * (cell / game.cel_move_cnt));
+    game.chr_mov_spd = static_cast<sbyte>(2 * step_size(game));
     const std::array<int, 4> distance{cells_up(game.screen_width) + game.scr_x - x, y + cell - game.scr_y,
                                       x + cell - game.scr_x, cells_up(game.screen_height) + game.scr_y - y};
     game.chr_mov_dis = static_cast<short>(row_or(distance, game.chr_mov_cod, game.chr_mov_dis));
