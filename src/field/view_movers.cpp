@@ -9,9 +9,6 @@
 
 namespace {
 
-// Movers that are no figures.
-enum ViewMover { view_goes = 200, view_centres = 201, view_returns = 202 };
-
 int active_mover(const gameSystem& game)
 {
     for (const int mover : {view_returns, view_centres, view_goes})

@@ -55,9 +55,8 @@ int v2_chr_view_chk(const gameSystem& game, int character)
     return -1;
 }
 
-int gctrl_v2_chr_view_idx_area_get(const gameSystem& game, int character)
+int gctrl_v2_chr_view_idx_area_get(const gameSystem& game, int i)
 {
-    const int i = character;
     const RectInt box{game.gchr_x[i], game.gchr_y[i], game.gchr_atr_size_x[i], game.gchr_atr_size_y[i]};
     return first_view(game, [&](const RectInt& view) { return touches(view, box, cell_size, 0); });
 }

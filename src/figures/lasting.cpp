@@ -28,9 +28,8 @@ void sp_chr_init(gameSystem& game)
     game.scr_hensu[word.lasting_count] = 0;
 }
 
-void sp_chr_req(gameSystem& game, int character)
+void sp_chr_req(gameSystem& game, int i)
 {
-    const int i = character;
     if (const int entry = entry_of(game, i); entry >= 0) {
         game.gchr_x[i] = game.gchr_object_x[i] = game.scr_hensu[word.lasting_x[entry]];
         game.gchr_y[i] = game.gchr_object_y[i] = game.scr_hensu[word.lasting_y[entry]];

@@ -69,9 +69,8 @@ void arrive_by_warp(gameSystem& game, Spot& spot)
 }
 
 // Shifts place the figure between cells, or its picture alone. A box has other things there.
-void shift(gameSystem& game, int character, const NewFigure& figure, Spot& spot)
+void shift(gameSystem& game, int i, const NewFigure& figure, Spot& spot)
 {
-    const int i = character;
     game.gchr_ofs_x[i] = game.gchr_ofs_y[i] = 0;
     if (figure.image == box) return;
     if (figure.def2 > offset_from)
@@ -84,16 +83,8 @@ void shift(gameSystem& game, int character, const NewFigure& figure, Spot& spot)
         spot.y = static_cast<short>(spot.y + figure.speed);
 }
 
-void stand_at(gameSystem& game, int character, Spot spot)
+void start_from(gameSystem& game, int i, Spot spot)
 {
-    const int i = character;
-    game.gchr_x[i] = game.gchr_object_x[i] = spot.x;
-    game.gchr_y[i] = game.gchr_object_y[i] = spot.y;
-}
-
-void start_from(gameSystem& game, int character, Spot spot)
-{
-    const int i = character;
     game.gchr_make_x[i] = spot.x;
     game.gchr_make_y[i] = spot.y;
     game.gchr_muki[i] = game.gchr_move_muki[i] = game.gchr_make_muki[i] = spot.facing;
@@ -122,9 +113,8 @@ void set_opacity(gameSystem& game, int character, int alpha)
     game.gchr_alpha[character] = static_cast<sbyte>(alpha == unseen ? 0 : alpha >= 2 && alpha <= 100 ? alpha : 100);
 }
 
-void be_at_rest(gameSystem& game, int character)
+void be_at_rest(gameSystem& game, int i)
 {
-    const int i = character;
     for (auto* count : {&game.gchr_ptn_cnt, &game.gchr_think_cnt, &game.gchr_act_cnt, &game.gchr_muki_chg,
                         &game.gchr_stp_cnt, &game.gchr_rot_add, &game.gchr_add_pru_cnt, &game.gchr_rot_add_frame,
                         &game.gchr_ang_idx, &game.gchr_blend_add_cnt})
@@ -139,9 +129,8 @@ void be_at_rest(gameSystem& game, int character)
     game.gchr_bas_spd[i] = 8;
 }
 
-void start_thinking(gameSystem& game, int character, int thinking)
+void start_thinking(gameSystem& game, int i, int thinking)
 {
-    const int i = character;
     const Thinking start = row_or(thinkings, thinking);
     game.gchr_flg[i] |= start.flags;
     game.gchr_flg2[i] |= start.more_flags;
@@ -159,9 +148,8 @@ void start_thinking(gameSystem& game, int character, int thinking)
 }
 
 // On the grid of the player's steps, and known to the store.
-void gctrl_play_make(gameSystem& game, int character)
+void gctrl_play_make(gameSystem& game, int i)
 {
-    const int i = character;
     const int step = std::max(get_PlayerHoseiY(game), 1);
     const auto on_grid = [step](int x, int y, sbyte facing) {
         return Spot{static_cast<short>(x / step * step), static_cast<short>(y / step * step), facing};
@@ -170,11 +158,10 @@ void gctrl_play_make(gameSystem& game, int character)
     Spot made = on_grid(game.gchr_make_x[i], game.gchr_make_y[i], facing);
     Spot now = on_grid(game.gchr_x[i], game.gchr_y[i], facing);
     if (std::exchange(game.chr_make_pos_typ, short{0}) == 1) made = now = on_grid(game.worpPosX, game.worpPosY, facing);
-    stand_at(game, i, now);
+    place_figure(game, i, now.x, now.y);
     start_from(game, i, made);
     if (!is_leader(i)) return;
     game.ply_sub_num = no_partner;
-    settle(game, i);
     game.ply_fmov_muki[i] = facing;
     game.scr_hensu[word.leader_map[i]] =
         static_cast<short>((game.scr_hensu[word.field] & 0x3F) * 4 | game.scr_hensu[word.place]);
@@ -186,7 +173,7 @@ void gctrl_play_make(gameSystem& game, int character)
 void resume_player(gameSystem& game, int character)
 {
     const sbyte facing = static_cast<sbyte>(game.scr_hensu[word.player_facing] & 3);
-    stand_at(game, character, {game.scr_hensu[word.player_x], game.scr_hensu[word.player_y], facing});
+    place_figure(game, character, game.scr_hensu[word.player_x], game.scr_hensu[word.player_y]);
     start_from(game, character, {game.scr_hensu[word.player_made_x], game.scr_hensu[word.player_made_y], facing});
     game.gchr_ang[character] = game.gchr_make_ang[character] = 0;
     game.continue_flg = 0;
@@ -197,16 +184,13 @@ void resume_player(gameSystem& game, int character)
 // The player walks in from some cells behind where the warp leads.
 void walk_in(gameSystem& game, int character)
 {
-    const int way = game.worpWalk / 4 * cell_size;
-    const auto [x, y] =
-        std::array<Pos2Int, 4>{{{-way, 0}, {0, way}, {way, 0}, {0, -way}}}[game.gchr_muki[character] & 3];
-    stand_at(game, character,
-             {static_cast<short>(game.gchr_x[character] + x), static_cast<short>(game.gchr_y[character] + y), 0});
+    const int far = game.worpWalk / 4 * cell_size;
+    const auto [x, y] = way_of(game.gchr_muki[character] & 3);
+    place_figure(game, character, game.gchr_x[character] - far * x, game.gchr_y[character] - far * y);
 }
 
-void make_player(gameSystem& game, int character)
+void make_player(gameSystem& game, int i)
 {
-    const int i = character;
     if (game.continue_flg)
         resume_player(game, i);
     else if (game.worpWalk != 0)
@@ -272,7 +256,7 @@ void make_vehicle(gameSystem& game, int character, int vehicle)
         berth(game, vehicle, {world_ride_pos_get(game, vehicle, 0), world_ride_pos_get(game, vehicle, 1)});
     const Spot spot{static_cast<short>(at.x), static_cast<short>(at.y),
                     static_cast<sbyte>(world_ride_pos_get(game, vehicle, 2) & 3)};
-    stand_at(game, character, spot);
+    place_figure(game, character, spot.x, spot.y);
     start_from(game, character, spot);
     game.gchr_ang[character] = game.gchr_make_ang[character] = 0;
     if (vehicle == 1) game.gchr_flg[character] |= figure_slides;
@@ -325,9 +309,8 @@ void finish(gameSystem& game, int character, const NewFigure& figure)
 
 }
 
-void gchr_Chara(gameSystem& game, int character, const NewFigure& figure)
+void gchr_Chara(gameSystem& game, int i, const NewFigure& figure)
 {
-    const int i = character;
     if (i < 0 || i >= figures) return;
     constexpr int fixed_for_talks = 15, down = 3;
     const bool fixed = figure.facing == fixed_for_talks;
@@ -352,7 +335,7 @@ void gchr_Chara(gameSystem& game, int character, const NewFigure& figure)
     game.gchr_hp[i] = is_box;
 
     shift(game, i, figure, spot);
-    stand_at(game, i, spot);
+    place_figure(game, i, spot.x, spot.y);
     start_from(game, i, spot);
     be_at_rest(game, i);
     constexpr int smallest_scale = 10; // lower numbers are quarter turns

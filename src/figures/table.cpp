@@ -135,9 +135,8 @@ bool gchr_chk_life(const gameSystem& game, int character)
     return (row_or(game.gchr_flg, character) & (figure_used | figure_removed)) == figure_used;
 }
 
-void gchr_Reset(gameSystem& game, int character)
+void gchr_Reset(gameSystem& game, int i)
 {
-    const int i = character;
     if (i < 0 || i >= figures) return;
     game.gchr_x[i] = game.gchr_object_x[i] = game.gchr_make_x[i];
     game.gchr_y[i] = game.gchr_object_y[i] = game.gchr_make_y[i];

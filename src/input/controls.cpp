@@ -17,17 +17,6 @@ namespace {
 
 constexpr int corner_frame = 748, back_key = KEY_DIR_SOFT1;
 
-// Registers a key just as large as its picture.
-void request_exact(gameSystem& game, int key, int x, int y, int w, int h)
-{
-    if (key == 0) return;
-    game.sys_key_req_hosei_flg = 0;
-    sys_key_req(game, key, x, y, w, h, 2);
-    game.sys_key_req_hosei_flg = 1;
-}
-
-int sunk(const gameSystem& game, int key) { return IsKeyOshikomi(game, key) ? 3 : 0; }
-
 // The corner button that the first soft key stands for.
 void draw_left_soft_key(gameSystem& game)
 {
@@ -56,27 +45,10 @@ bool IsSoftKeyDraw(gameSystem& game)
 
 }
 
-int PushPtnDrawScale(gameSystem& game, int ptn, int x, int y, int scale, int key_req, int alpha)
-{
-    const int d = sunk(game, key_req);
-    const bool turned = game.shared_data.sprite_hanten_flg == 4;
-    game.shared_data.sprite_hanten_flg = turned ? 0 : game.shared_data.sprite_hanten_flg;
-    const auto draw = [&](int at, int opacity, int brightness) {
-        if (turned)
-            draw_ptn_sub2(game, ptn, x + at, y + at, scale, scale, 0, opacity, brightness, 0, 0, 0, 0, -90);
-        else
-            draw_ptn_sub2(game, ptn, x + at, y + at, scale, scale, 0, opacity, brightness);
-    };
-    draw(3, alpha / 2, 0);
-    draw(d, alpha, 100);
-    request_exact(game, key_req, x, y, scale * get_ptn_width(game, ptn) / 100, scale * get_ptn_height(game, ptn) / 100);
-    return d;
-}
-
 int draw_menu_icon_buttonF(gameSystem& game, int ptn, float x, float y, int scale, int key_req, int alpha,
                            int rgb_alpha, int key_x, int key_y, int key_wh, int key_ht)
 {
-    const int d = sunk(game, key_req);
+    const int d = IsKeyOshikomi(game, key_req) ? 3 : 0;
     draw_ptn_sub2F(game, ptn, x + 3, y + 3, scale, scale, 0, alpha / 2, 0);
     draw_ptn_sub2F(game, ptn, x + static_cast<float>(d), y + static_cast<float>(d), scale, scale, 0, alpha, rgb_alpha);
     if (key_req != 0) sys_key_req(game, key_req, key_x, key_y, key_wh, key_ht, 2);

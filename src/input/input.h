@@ -108,7 +108,6 @@ int draw_menu_icon_button(gameSystem& game, int ptn, int x, int y, int scale, in
 int draw_menu_icon_buttonF(gameSystem& game, int ptn, float x, float y, int scale, int key_req, int alpha,
                            int rgb_alpha, int key_x, int key_y, int key_wh, int key_ht);
 void draw_zoom_type_button(gameSystem& game, int ptn, int x, int y, int scale, int key_req, int alpha, int rgb_alpha);
-int PushPtnDrawScale(gameSystem& game, int ptn, int x, int y, int scale, int key_req, int alpha);
 int get_tap_icon_scale(gameSystem& game, int ptn, int scale, int key_req);
 bool soft_all_chg_chk(const gameSystem& game);
 int select_btn_typ_get(const gameSystem& game); // the face of the field's action button, 0 none

@@ -177,6 +177,7 @@ int draw_win_cur_area(gameSystem& game, int x, int y, int wh, int ht, int mode, 
 int draw_win_cur_area(gameSystem& game, int x, int y, int wh, int ht, int mode, int col, int rgb_alpha, int alpha,
                       int key_req, int key_ofsx, int key_ofsy, int key_ofsw, int key_ofsh);
 int PushPtnDraw(gameSystem& game, int ptn, int x, int y, int key_req, int alpha);
+int PushPtnDrawScale(gameSystem& game, int ptn, int x, int y, int scale, int key_req, int alpha);
 int PushPtnDraw(gameSystem& game, int ptn, int x, int y, int kw, int kh, int alpha, int rgb, int key_req, int kOfsY);
 void menu_bup_draw_sub(gameSystem& game, int x, int y, int chr, int mode, int gray_flg, int ofs_w, int key, int cen_flg,
                        int def_ptn, int alpha);

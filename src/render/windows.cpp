@@ -181,13 +181,13 @@ void register_button(gameSystem& game, int key, int x, int y, int w, int h)
 
 int press_offset(const gameSystem& game, int key) { return IsKeyOshikomi(game, key) ? sinks_by : 0; }
 
-void draw_button_picture(gameSystem& game, int ptn, int x, int y, int alpha, int brightness, int sunk)
+void draw_button_picture(gameSystem& game, int ptn, int x, int y, int scale, int alpha, int brightness, int sunk)
 {
     const bool on_its_side = game.shared_data.sprite_hanten_flg == 4;
     if (on_its_side) game.shared_data.sprite_hanten_flg = 0;
     const int turn = on_its_side ? -90 : 0;
-    draw_ptn_sub2(game, ptn, x + sinks_by, y + sinks_by, 100, 100, 0, alpha / 2, 0, 0, 0, 0, 0, turn);
-    draw_ptn_sub2(game, ptn, x + sunk, y + sunk, 100, 100, 0, alpha, brightness, 0, 0, 0, 0, turn);
+    draw_ptn_sub2(game, ptn, x + sinks_by, y + sinks_by, scale, scale, 0, alpha / 2, 0, 0, 0, 0, 0, turn);
+    draw_ptn_sub2(game, ptn, x + sunk, y + sunk, scale, scale, 0, alpha, brightness, 0, 0, 0, 0, turn);
 }
 
 void draw_divider(gameSystem& game, int ptn, int x, int y, int width, int brightness)
@@ -233,13 +233,22 @@ int draw_win_cur_area(gameSystem& game, int x, int y, int wh, int ht, int mode, 
 
 int PushPtnDraw(gameSystem& game, int ptn, int x, int y, int key_req, int alpha)
 {
-    return PushPtnDraw(game, ptn, x, y, get_ptn_width(game, ptn), get_ptn_height(game, ptn), alpha, 100, key_req, 0);
+    return PushPtnDrawScale(game, ptn, x, y, 100, key_req, alpha);
+}
+
+int PushPtnDrawScale(gameSystem& game, int ptn, int x, int y, int scale, int key_req, int alpha)
+{
+    const int sunk = press_offset(game, key_req);
+    draw_button_picture(game, ptn, x, y, scale, alpha, 100, sunk);
+    register_button(game, key_req, x, y, scale * get_ptn_width(game, ptn) / 100,
+                    scale * get_ptn_height(game, ptn) / 100);
+    return sunk;
 }
 
 int PushPtnDraw(gameSystem& game, int ptn, int x, int y, int kw, int kh, int alpha, int rgb, int key_req, int kOfsY)
 {
     const int sunk = press_offset(game, key_req);
-    draw_button_picture(game, ptn, x, y, alpha, rgb, sunk);
+    draw_button_picture(game, ptn, x, y, 100, alpha, rgb, sunk);
     register_button(game, key_req, x, y + kOfsY, kw, kh);
     return sunk;
 }

@@ -98,9 +98,8 @@ struct Extent {
 Extent extent(int cells) { return cells > 50 ? Extent{(cells - 50) * cell, cell / 2} : Extent{cells * cell, 0}; }
 int fine(int pixels) { return pixels / 15 * 15; }
 
-void make_warp(gameSystem& game, int warp, int at)
+void make_warp(gameSystem& game, int i, int at)
 {
-    const int i = warp;
     const int x = short_at(game, at + 4), y = short_at(game, at + 6), map = get_byte_code(game, at + 15);
     const Extent width = extent(get_byte_code(game, at + 8)), height = extent(get_byte_code(game, at + 9));
     game.worp_flg[i] = script_warp;
@@ -123,9 +122,8 @@ void make_warp(gameSystem& game, int warp, int at)
 }
 
 // A record of the map's own warp layer: where it lies, which way, its size, and where it leads.
-void make_map_warp(gameSystem& game, int warp, const std::array<sbyte, 11>& record)
+void make_map_warp(gameSystem& game, int i, const std::array<sbyte, 11>& record)
 {
-    const int i = warp;
     const auto byte = [&](unsigned n) { return static_cast<int>(static_cast<ubyte>(record[n])); };
     const auto middle = [&](unsigned n) { return record[n] > 0 ? (record[n] * cell - cell) / 2 : 0; };
     game.worp_flg[i] = map_warp;
@@ -148,12 +146,11 @@ void worp_make_ctrl(gameSystem& game)
 {
     const int scripted = std::min(game.makWorpCnt, warps);
     for (int i = 0; i < scripted; ++i) {
-        const int warp = i;
-        const int at = game.makWorpIdx[warp];
-        if (game.worp_flg[warp] != no_warp && at == 0) {
-            game.worp_flg[warp] = no_warp;
-            if (game.worp_image_num[warp] != 0) game.map_rewrite_flg = 1;
-        } else if (game.worp_flg[warp] == no_warp && at != 0) {
+        const int at = game.makWorpIdx[i];
+        if (game.worp_flg[i] != no_warp && at == 0) {
+            game.worp_flg[i] = no_warp;
+            if (game.worp_image_num[i] != 0) game.map_rewrite_flg = 1;
+        } else if (game.worp_flg[i] == no_warp && at != 0) {
             make_warp(game, i, at);
         }
     }

@@ -12,7 +12,10 @@ bool chr_mov_ctrl(gameSystem& game, int moves);             // one step of a scr
 int move_chr_make_idx_get(gameSystem& game, int character); // a free mover, or -1
 bool chr_move_chk(const gameSystem& game);                  // anybody, or the view, is on the way
 
-// The view of an event. "Eased" views are led by view_start and view_object, others go straight.
+// The view of an event. Movers that are no figures lead it.
+enum ViewMover { view_goes = 200, view_centres = 201, view_returns = 202 };
+
+// "Eased" views are led by view_start and view_object, others go straight.
 void MoveViewPosition(gameSystem& game, int view, int x, int y, int to_x, int to_y, int speed, bool eased);
 Pos2Int UpdateViewPosition(gameSystem& game, bool eased);
 bool IsMoveViewPosition(const gameSystem& game);

@@ -225,16 +225,14 @@ int talk_chk(gameSystem& game, int character, int x, int y, int movement, int mo
     return talk_chk_sub(game, character, x, y, movement, mode, -1, -1);
 }
 
-int kakoi_hit_chk(const gameSystem& game, int character)
+int kakoi_hit_chk(const gameSystem& game, int one)
 {
-    const int one = character;
     const int x = game.gchr_x[one], y = game.gchr_y[one];
     for (int i = 0; i < std::min(game.kakoi_cnt, static_cast<int>(game.kakoi_num.size())); ++i) {
-        const int number = game.kakoi_num[i];
-        const int k = number;
+        const int k = game.kakoi_num[i];
         if (x >= game.gchr_x[k] && x < game.gchr_x[k] + game.gchr_atr_size_x[k] && y >= game.gchr_y[k] &&
             y < game.gchr_y[k] + game.gchr_atr_size_y[k])
-            return number;
+            return k;
     }
     return -1;
 }

@@ -1,6 +1,7 @@
 // Screens that a message opens in its middle: battles, shops, the map of the world. The message goes on when they
 // close.
 #include "core/phases.h"
+#include "data/characters.h"
 #include "effects/effects.h"
 #include "engine/services.h"
 #include "extras/extras.h"
@@ -18,19 +19,6 @@
 namespace {
 
 enum State { closed = 1, asked_for = 2, open = 3 }; // word.facility
-enum Kind {
-    battle = 0,
-    shop = 1,
-    battle_too = 2,
-    name = 4,
-    arena = 5,
-    last_battle = 7,
-    review = 9,
-    lures = 11,
-    lures_too = 12,
-    world_map = 13,
-    roles = 14
-};
 constexpr int back_label = 2;
 
 void begin_battle(gameSystem& game)
@@ -105,22 +93,22 @@ void close(gameSystem& game)
 }
 
 struct Facility {
-    Kind kind;
+    FacilityKind kind;
     void (*begin)(gameSystem&);
     void (*step)(gameSystem&);
 };
 constexpr Facility facilities[]{
-    {battle, begin_battle, enter_battle},
-    {battle_too, begin_battle, enter_battle},
-    {shop, open_shop, run_shop},
-    {last_battle, repeat_battle, close},
-    {world_map, open_world_map, run_world_map},
-    {name, ask_name, run_name},
-    {roles, shouka_init, shouka_ctrl},
-    {review, need_nothing, write_review},
-    {arena, menu_arena_init, menu_arena_ctrl},
-    {lures, mayose_init, mayose_ctrl},
-    {lures_too, mayose_init, mayose_ctrl},
+    {facility_battle, begin_battle, enter_battle},
+    {facility_battle_too, begin_battle, enter_battle},
+    {facility_shop, open_shop, run_shop},
+    {facility_last_battle, repeat_battle, close},
+    {facility_world_map, open_world_map, run_world_map},
+    {facility_name, ask_name, run_name},
+    {facility_roles, shouka_init, shouka_ctrl},
+    {facility_review, need_nothing, write_review},
+    {facility_arena, menu_arena_init, menu_arena_ctrl},
+    {facility_lures, mayose_init, mayose_ctrl},
+    {facility_lures_too, mayose_init, mayose_ctrl},
 };
 const Facility* current(const gameSystem& game)
 {
@@ -155,7 +143,7 @@ void msg_game_set(gameSystem& game)
         game.scr_msg_idx_mem = at;
         game.scr_msg_idx = -1;
     }
-    if (game.scr_hensu[word.facility_kind] != arena) game.name_win_cod = 999;
+    if (game.scr_hensu[word.facility_kind] != facility_arena) game.name_win_cod = no_speaker;
     bup_set(game, 0, 3);
     game.sftKeyChg = game.sftKeyChg2 = 0;
 }
@@ -164,7 +152,7 @@ bool msg_game_ctrl(gameSystem& game)
 {
     short& state = game.scr_hensu[word.facility];
     if (state != asked_for && state != open) return true;
-    const bool repeats = state == asked_for && game.scr_hensu[word.facility_kind] == last_battle;
+    const bool repeats = state == asked_for && game.scr_hensu[word.facility_kind] == facility_last_battle;
     if (state == asked_for) {
         if (const Facility* facility = current(game)) facility->begin(game);
         state = open;

@@ -13,17 +13,13 @@
 namespace {
 
 constexpr int cell = 60;
-enum Jump { none, to_message, to_block, to_position, back, to_part }; // msg_jmp_flg
-
-void forget_choice(gameSystem& game) { game.uin_cnt = game.uin_cnt_max = game.sel_idx = game.uin_sindo = 0; }
-
 // The condition that held names the target.
 void take_condition(gameSystem& game)
 {
     const int which = game.msg_if_jyoken;
     if (which >= 0 && which < static_cast<int>(game.msg_if_jmp_lavel.size()) && which < game.msg_if_jmp_cnt &&
         game.msg_if_jmp_lavel[which] > 0) {
-        game.msg_jmp_flg = game.msg_if_jmp_lavel_adr[which] ? to_position : to_message;
+        game.msg_jmp_flg = game.msg_if_jmp_lavel_adr[which] ? jump_to_position : jump_to_message;
         game.msg_jmp_lavel = game.msg_if_jmp_lavel[which];
         game.msg_jmp_map = game.msg_if_jmp_map[which];
         game.msg_jmp_x = game.msg_if_jmp_x[which];
@@ -36,7 +32,7 @@ void take_condition(gameSystem& game)
 
 void return_from_part(gameSystem& game)
 {
-    game.msg_jmp_flg = none;
+    game.msg_jmp_flg = jump_none;
     if (game.wk_scr_gosub_cnt >= 0) game.scr_msg_idx = game.wk_scr_gosub[game.wk_scr_gosub_cnt--];
 }
 
@@ -47,7 +43,7 @@ bool enter_part(gameSystem& game)
     game.wk_scr_gosub[++game.wk_scr_gosub_cnt] = game.scr_msg_idx;
     game.msg_jmp_x = -1;
     game.msg_jmp_map = game.scr_hensu[word.field];
-    game.msg_jmp_flg = to_message;
+    game.msg_jmp_flg = jump_to_message;
     return true;
 }
 
@@ -66,8 +62,8 @@ void note_event(gameSystem& game)
 int find_text(gameSystem& game)
 {
     const int number = game.msg_jmp_lavel, event_texts = game.scr_hensu[word.message_base];
-    if (game.msg_jmp_flg == to_position) return number >= 0 && number < script_bytes ? number : -1;
-    if (game.msg_jmp_flg == to_block) return chk_scr_msg(game, event_texts, number);
+    if (game.msg_jmp_flg == jump_to_position) return number >= 0 && number < script_bytes ? number : -1;
+    if (game.msg_jmp_flg == jump_to_block) return chk_scr_msg(game, event_texts, number);
     const int here = game.scr_msg_idx != -1 ? game.scr_msg_idx : game.scr_msg_idx_mem;
     for (const int start : {here, event_texts, static_cast<int>(game.scr_hensu[word.common_messages])})
         if (const int found = chk_scr_msg(game, start, number); found != -1) return found;
@@ -97,25 +93,27 @@ void go_on_elsewhere(gameSystem& game)
 
 }
 
+void forget_choice(gameSystem& game) { game.uin_cnt = game.uin_cnt_max = game.sel_idx = game.uin_sindo = 0; }
+
 void msg_jmp_chk(gameSystem& game)
 {
     take_condition(game);
-    if (game.msg_jmp_flg == none) return;
-    if (game.msg_jmp_flg == back) return return_from_part(game);
-    if (game.msg_jmp_flg == to_part) {
+    if (game.msg_jmp_flg == jump_none) return;
+    if (game.msg_jmp_flg == jump_back) return return_from_part(game);
+    if (game.msg_jmp_flg == jump_to_part) {
         if (!enter_part(game)) {
             script_fault(game, game.scr_msg_idx, "texts that call each other without an end");
-            game.msg_jmp_flg = none;
+            game.msg_jmp_flg = jump_none;
             return;
         }
-    } else if (game.msg_jmp_flg != to_position) {
+    } else if (game.msg_jmp_flg != jump_to_position) {
         note_event(game);
     }
     if (game.msg_jmp_map == game.scr_hensu[word.field])
         go_on_here(game);
     else
         go_on_elsewhere(game);
-    game.msg_jmp_flg = none;
+    game.msg_jmp_flg = jump_none;
     forget_choice(game);
 }
 

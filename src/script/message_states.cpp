@@ -64,7 +64,6 @@ void forget_requests(gameSystem& game)
     game.scr_snd_req_flg = game.scr_bgm_req_flg = 0;
     game.mes_vib_flg = game.mes_gold_flg = game.mes_medal_flg = 0;
 }
-void clear_choice_count(gameSystem& game) { game.uin_cnt = game.uin_cnt_max = game.sel_idx = game.uin_sindo = 0; }
 
 // The steps after a message.
 
@@ -201,14 +200,6 @@ bool taps_line(gameSystem& game)
     return true;
 }
 
-bool quest_is_closed(const gameSystem& game)
-{
-    constexpr int first_side_quest = 151, before_quests = 131;
-    const int quest = game.scr_hensu[word.quest_offered];
-    return quest >= first_side_quest && game.sel_idx != 1 && game.mes_quest_data_draw &&
-           !SubQuestClearCheck(game, quest - before_quests);
-}
-
 void move_cursor(gameSystem& game)
 {
     const int lines = game.uin_cnt / 2;
@@ -260,7 +251,9 @@ bool choose(gameSystem& game)
     }
     const bool cancelled = cancels(game), tapped = !cancelled && taps_line(game);
     if (game.scr_msg_draw_chk != 0) return false;
-    const bool confirmed = game.joyTrg & _KEY_DIR_SELECT && !quest_is_closed(game);
+    constexpr int refuses = 1;
+    const bool refused = game.sel_idx != refuses && quest_is_closed(game);
+    const bool confirmed = game.joyTrg & _KEY_DIR_SELECT && !refused;
     if (!cancelled && !tapped && !confirmed) {
         move_cursor(game);
         return false;
@@ -348,7 +341,7 @@ void wait_for_facility(gameSystem& game)
     game.scr_hensu[word.facility] = game.scr_hensu[word.facility_kind] = 0;
     next_msg_set(game);
     bup_init(game);
-    clear_choice_count(game);
+    forget_choice(game);
     game.uin_cnt_copy = 0;
     game.map_rewrite_flg = 1;
     game.cptDrw &= ~ask_message_frame;
@@ -360,7 +353,7 @@ bool may_look_back(const gameSystem& game)
 {
     constexpr std::array screens{4, 5, 8, 9, 10, 11, 12, 13};
     const int facility = game.scr_hensu[word.facility_kind];
-    const bool battle = facility == 0 || facility == 2;
+    const bool battle = facility == facility_battle || facility == facility_battle_too;
     return !game.scr_flg[flag.side_screen] && !skips_scene(game) && !game.rireki_disp_flg && game.yad_plate_flg == 0 &&
            std::ranges::find(screens, facility) == screens.end() && game.scr_hensu[word.shop_open_mode] == 0 &&
            !game.scr_msg_shop_msg_flg && (game.scr_hensu[word.facility] == 0 || !battle);

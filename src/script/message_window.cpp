@@ -167,14 +167,6 @@ void draw_quest(gameSystem& game)
     game.font_size = text_size;
 }
 
-// Some quests can only be refused.
-bool quest_is_closed(const gameSystem& game)
-{
-    constexpr int first_side_quest = 151, before_quests = 131;
-    const int quest = game.scr_hensu[word.quest_offered];
-    return game.mes_quest_data_draw && quest >= first_side_quest && !SubQuestClearCheck(game, quest - before_quests);
-}
-
 using Labels = std::array<std::u16string_view, 3>;
 Labels shop_labels(const gameSystem& game)
 {
@@ -254,8 +246,7 @@ void draw_choices(gameSystem& game, Page& page)
 
 void draw_shopkeeper(gameSystem& game, const Page& page)
 {
-    constexpr int arena = 5;
-    if (!in_shop(game) && game.yad_plate_flg != 1 && game.scr_hensu[word.facility_kind] != arena) return;
+    if (!in_shop(game) && game.yad_plate_flg != 1 && game.scr_hensu[word.facility_kind] != facility_arena) return;
     const int kind = game.scr_hensu[word.shop_buy_kind];
     const int column = game.yad_plate_flg != 0 ? 0 : kind == weapons ? 1 : kind == armour ? 2 : 3;
     const auto lines = row_or(shop_sel_msg_tbl, game.scr_hensu[word.shopkeeper]);
@@ -322,6 +313,13 @@ void begin_record(gameSystem& game)
         for (std::u16string& line : *lines) line.clear();
 }
 
+}
+
+bool quest_is_closed(const gameSystem& game)
+{
+    constexpr int first_side_quest = 151, before_quests = 131;
+    const int quest = game.scr_hensu[word.quest_offered];
+    return game.mes_quest_data_draw && quest >= first_side_quest && !SubQuestClearCheck(game, quest - before_quests);
 }
 
 void scr_msg_draw(gameSystem& game)

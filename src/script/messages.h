@@ -6,9 +6,10 @@
 // The open message.
 void message_step(gameSystem& game); // one step of it
 void next_msg_set(gameSystem& game); // the page is done, and the message when its text has ended
-void msg_jmp_chk(gameSystem& game);  // follows the jump that a code asked for
-void scr_msg_clr(gameSystem& game);  // clears the lines and the choice
-void txt_spd_chg(gameSystem& game);  // the pace that the options say
+enum TextJump { jump_none, jump_to_message, jump_to_block, jump_to_position, jump_back, jump_to_part }; // msg_jmp_flg
+void msg_jmp_chk(gameSystem& game); // follows the jump that a code asked for
+void scr_msg_clr(gameSystem& game); // clears the lines and the choice
+void txt_spd_chg(gameSystem& game); // the pace that the options say
 void offer_to_skip(gameSystem& game);
 void end_skipping(gameSystem& game);
 
@@ -21,9 +22,11 @@ struct PageMarks {
 };
 void read_message(gameSystem& game, PageMarks& marks); // fills a page from `scr_msg_idx` on
 
-// The question above its choices.
+// Choices, and the question above them.
 void setSelScrMsg(gameSystem& game);
 void clearSelScrMsg(gameSystem& game);
+void forget_choice(gameSystem& game);
+bool quest_is_closed(const gameSystem& game); // the one that is offered can only be refused
 
 // Facilities that a message opens (variable 438 says which); the reading goes on behind their parameters.
 void msg_game_set(gameSystem& game);

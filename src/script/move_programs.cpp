@@ -17,9 +17,6 @@ namespace {
 constexpr int cell = 60, one = 4096, none = -1;
 constexpr std::size_t most_points = 25;
 enum Target {
-    view = 200,
-    view_centre = 201,
-    scroll = 202,
     fighters = 210,
     event_party = 249,
     caller = 255,
@@ -121,10 +118,10 @@ constexpr Command commands[]{
     {u"D", [](Point& p, N n) { p.y += pixels(n); }},
     {u"S", set_speed},
     {u"W", [](Point& p, N n) { p.wait = n.value; }},
-    {u"C", switch_flag<0x20>},
-    {u"Q", switch_flag<0x40>},
-    {u"T", switch_flag<0x100>},
-    {u"H", switch_flag<0x40000000>},
+    {u"C", switch_flag<figure_hidden>},
+    {u"Q", switch_flag<figure_slides>},
+    {u"T", switch_flag<figure_blinks>},
+    {u"H", switch_flag<figure_without_shadow>},
     {u"r", turn},
     {u"K", [](Point& p, N n) { p.hop_turn = n.value; }},
     {u"k", [](Point& p, N n) { p.hop_frames = n.value; }},
@@ -183,7 +180,7 @@ public:
 private:
     bool is_figure() const { return target >= 0 && target < figures; }
     bool is_fighter() const { return target >= fighters && target < event_party; }
-    bool is_view() const { return target >= view && target <= scroll; }
+    bool is_view() const { return target >= view_goes && target <= view_returns; }
 
     Point next_point()
     {
@@ -199,7 +196,7 @@ private:
         if (!is_view()) return {.x = 0, .y = 0, .speed = 8, .height = 0};
         constexpr int as_it_scrolls = 9999;
         int x = game.scr_now_x, y = game.scr_now_y;
-        if (target != scroll && game.scrViewX != as_it_scrolls) {
+        if (target != view_returns && game.scrViewX != as_it_scrolls) {
             x = game.scrViewX;
             y = game.scrViewY;
         }
@@ -342,7 +339,7 @@ private:
         const auto of = [&](int c) { return across ? game.gchr_x[c] : game.gchr_y[c]; };
         const int player = game.plyIdx;
         if (n.value == of_player) {
-            if (target == scroll) return centre_player(point);
+            if (target == view_returns) return centre_player(point);
             value = of(player) - (across ? game.wk_scr_ofs_x : game.wk_scr_ofs_y);
             if (target == 0) value = value / cell * cell;
             if (across && is_view()) game.scrViewX = 9999;
@@ -480,7 +477,7 @@ private:
         if (strolls) --game.move_chr_cnt;
         game.move_wait_time[slot] = game.move_pos_idx[slot] = 0;
         game.move_pos_cnt[slot] = static_cast<int>(points.size());
-        if (mover >= view && mover <= scroll) {
+        if (mover >= view_goes && mover <= view_returns) {
             game.scr_flg[flag.view_stays] = 1;
             game.view_now_x = game.view_object_x = points.front().jump ? points.front().x : game.scr_now_x;
             game.view_now_y = game.view_object_y = points.front().jump ? points.front().y : game.scr_now_y;

@@ -45,6 +45,21 @@ enum MessageState {
     follows_jump
 };
 
+// A screen that a message opens in its middle, `word.facility_kind`.
+enum FacilityKind {
+    facility_battle,
+    facility_shop,
+    facility_battle_too,
+    facility_name = 4,
+    facility_arena = 5,
+    facility_last_battle = 7,
+    facility_review = 9,
+    facility_lures = 11,
+    facility_lures_too = 12,
+    facility_world_map = 13,
+    facility_roles = 14
+};
+
 void scr_init(gameSystem& game, int common_size, int scr_size); // a new map's scripts lie in scr_data
 
 // The machine's step on the field, and what the field starts in it.

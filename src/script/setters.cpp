@@ -104,18 +104,17 @@ void flg_hen_rnd_set(gameSystem& game, int type, int place, int range, int exclu
     constexpr int current = -2;
     const int size = static_cast<int>(type == 0 ? game.scr_flg.size() : game.scr_hensu.size());
     if (place < 0 || place >= size) return;
-    const int at = place;
 
     const int values = std::max(range, 1);
     int avoid = excluded != 0 || range >= 2 ? excluded : -1;
     if (avoid == current)
-        avoid = type == 0 ? static_cast<ubyte>(game.scr_flg[at]) : static_cast<std::uint16_t>(game.scr_hensu[at]);
+        avoid = type == 0 ? static_cast<ubyte>(game.scr_flg[place]) : static_cast<std::uint16_t>(game.scr_hensu[place]);
     int drawn = srnd(game) % values;
     if (drawn == avoid && values > 1) drawn = (drawn + 1 + srnd(game) % (values - 1)) % values; // any of the others
     if (type == 0)
-        game.scr_flg[at] = static_cast<sbyte>(drawn);
+        game.scr_flg[place] = static_cast<sbyte>(drawn);
     else
-        game.scr_hensu[at] = static_cast<short>(drawn);
+        game.scr_hensu[place] = static_cast<short>(drawn);
 }
 
 void hen_calc_chk(gameSystem& game, int place)

@@ -1,4 +1,5 @@
 // A map has been entered: its scripts are checked and start from the beginning.
+#include "data/characters.h"
 #include "effects/effects.h"
 #include "engine/services.h"
 #include "script/cast.h"
@@ -39,7 +40,7 @@ void clear_message(gameSystem& game)
     game.wk_scr_ofs_x = game.wk_scr_ofs_y = game.wk_scr_ofs_chr = 0;
     game.wk_scr_gosub_cnt = game.wk_scr_gosub_chr = -1;
     game.msg_null_flg = 1;
-    game.name_win_cod = 999;
+    game.name_win_cod = no_speaker;
     game.mov_next_chk = game.mov_next_flg = game.bup_not_clr = false;
     game.yad_plate_flg = game.scr_tbox_msg_flg = 0;
     game.scr_msg_disp_up_flg = game.scr_msg_win_put_flg = 0;

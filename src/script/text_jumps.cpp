@@ -16,8 +16,6 @@
 namespace {
 
 constexpr int cell = 60;
-enum Jump { to_message = 1, to_block = 2, to_position = 3, back = 4, to_part = 5 }; // msg_jmp_flg
-
 struct Target {
     int map, x, y, facing, label;
     bool position;
@@ -141,11 +139,11 @@ void return_to_saved_place(gameSystem& game)
 void jump_code(GameActor& actor, const TextCode& code)
 {
     gameSystem& game = actor.game;
-    if (game.msg_jmp_flg != 0) return;
+    if (game.msg_jmp_flg != jump_none) return;
     int at = 0;
     char16_t end = 0;
     const Target target = read_target(game, code.list, at, u",)", end);
-    game.msg_jmp_flg = target.position ? to_position : code.letter == u'R' ? to_block : to_message;
+    game.msg_jmp_flg = target.position ? jump_to_position : code.letter == u'R' ? jump_to_block : jump_to_message;
     game.msg_jmp_lavel = target.label;
     game.msg_jmp_map = target.map;
     game.msg_jmp_x = target.x;
@@ -156,10 +154,10 @@ void jump_code(GameActor& actor, const TextCode& code)
 void part_code(GameActor& actor, const TextCode& code)
 {
     gameSystem& game = actor.game;
-    if (game.msg_jmp_flg != 0) return;
+    if (game.msg_jmp_flg != jump_none) return;
     NumberList list(code.list);
     const int label = list.next(-1), character = list.next(-1);
-    game.msg_jmp_flg = label == 0 ? back : to_part;
+    game.msg_jmp_flg = label == 0 ? jump_back : jump_to_part;
     game.msg_not_clr_cnt = 1;
     ++game.not_flip_cnt;
     if (character != -1 || game.wk_scr_gosub_cnt < 0) game.wk_scr_gosub_chr = character;

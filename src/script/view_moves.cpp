@@ -8,8 +8,6 @@
 
 namespace {
 
-constexpr int view_returns = 202;
-
 bool arrived(const gameSystem& game)
 {
     const auto &at = game.m_ViewPosition, &to = game.m_TargetViewPosition;
@@ -84,10 +82,8 @@ void CreateResetEventViewMove(gameSystem& game)
     game.view_object_y = player.y;
     MoveViewPosition(game, view_returns, now.x, now.y, player.x, player.y, game.view_spd, false);
     // A return that is under way already goes on by itself.
-    if (const int mover = move_chr_make_idx_get(game, view_returns); mover >= 0) {
-        const int i = mover;
+    if (const int i = move_chr_make_idx_get(game, view_returns); i >= 0)
         game.move_wait_time[i] = game.move_pos_idx[i] = game.move_pos_cnt[i] = game.move_lop_flg[i] = 0;
-    }
     game.scr_msg_wait = waits_for_moves;
 }
 
@@ -98,9 +94,8 @@ void efe_wait_set(gameSystem& game, int pha)
     const int player = game.plyIdx;
     int x = game.screen_width / 2, y = game.screen_height / 2;
     if (const int views = game.scr_hensu[word.views]; views >= 1) {
-        for (int i = std::min(views, 1); i >= 0; --i) {
-            if (game.scr_hensu[word.view_follows[i]] != game.plyIdx) continue;
-            const int view = i;
+        for (int view = std::min(views, 1); view >= 0; --view) {
+            if (game.scr_hensu[word.view_follows[view]] != player) continue;
             x = game.gchr_x[player] + half_cell - game.v2_scr_x[view] + game.v2_scr_ofs_x[view];
             y = game.gchr_y[player] + half_cell - game.v2_scr_y[view] + game.v2_scr_ofs_y[view];
             break;
