@@ -25,7 +25,7 @@ std::runtime_error mistake(const toml::node& node, const std::string& text)
 
 // Every picture is white, so that the particles bring their own colours; it fills the circle of radius 1.
 using Paint = void (*)(Drawing&);
-constexpr Colour white{1, 1, 1}, shade{0.72f, 0.74f, 0.82f};
+constexpr Colour white{1, 1, 1}, shade{0.72f, 0.74f, 0.82f}, dark{0.48f, 0.48f, 0.60f}, outline{0.27f, 0.25f, 0.34f};
 
 Shape pointed(int points, float reach, float waist, float turn = 0)
 {
@@ -233,10 +233,18 @@ const std::map<std::string, Paint> pictures{
      }},
     {"stone",
      [](Drawing& d) {
-         d.fill(Shape::area({corner(-0.8f, 0.3f), corner(-0.4f, -0.7f), corner(0.4f, -0.8f), corner(0.85f, 0),
-                             corner(0.4f, 0.75f), corner(-0.5f, 0.7f)}),
+         const Shape edge =
+             Shape::area({corner(-0.82f, 0.22f), corner(-0.58f, -0.46f), corner(-0.05f, -0.82f), corner(0.52f, -0.62f),
+                          corner(0.86f, 0.02f), corner(0.46f, 0.72f), corner(-0.36f, 0.78f)});
+         d.fill(edge, white);
+         d.fill(edge, shade, 0.5f);
+         d.fill(Shape::area({corner(-0.58f, -0.46f), corner(-0.05f, -0.82f), corner(0.52f, -0.62f), corner(0.1f, -0.2f),
+                             corner(-0.3f, -0.08f)}),
                 white);
-         d.fill(Shape::area({corner(0.85f, 0), corner(0.4f, 0.75f), corner(-0.5f, 0.7f), corner(0.2f, 0.2f)}), shade);
+         d.fill(Shape::area({corner(0.86f, 0.02f), corner(0.46f, 0.72f), corner(-0.36f, 0.78f), corner(0.1f, 0.34f),
+                             corner(0.1f, -0.2f), corner(0.4f, -0.1f)}),
+                dark, 0.4f);
+         d.stroke(edge, outline, 0.09f);
      }},
     {"crack", // in the ground
      [](Drawing& d) {
@@ -250,12 +258,15 @@ const std::map<std::string, Paint> pictures{
      }},
     {"shard", // of ice, standing
      [](Drawing& d) {
-         d.fill(Shape::area({corner(0, -0.98f), corner(0.3f, 0.1f), corner(0.18f, 0.9f), corner(-0.18f, 0.9f),
-                             corner(-0.3f, 0.1f)}),
-                white, 0.85f);
-         d.fill(Shape::area({corner(0, -0.98f), corner(0.3f, 0.1f), corner(0.18f, 0.9f), corner(0.04f, 0.2f)}), shade,
+         const std::vector<Knot> sides{corner(-0.2f, 0.84f), corner(-0.3f, 0.1f), corner(0, -0.96f), corner(0.3f, 0.1f),
+                                       corner(0.2f, 0.84f)};
+         std::vector<Knot> all = sides;
+         all.push_back({0, 0.95f}); // the ground is round about it
+         d.fill(Shape::area(all), white, 0.85f);
+         d.fill(Shape::area({corner(0, -0.98f), corner(0.3f, 0.1f), corner(0.2f, 0.84f), corner(0.04f, 0.2f)}), shade,
                 0.7f);
          d.stroke(Shape::line({corner(0, -0.9f), corner(0.04f, 0.2f), corner(0, 0.88f)}), white, 0.05f);
+         d.stroke(Shape::line(sides), dark, 0.035f, 0.8f);
      }},
     {"flake",
      [](Drawing& d) {
