@@ -290,7 +290,7 @@ constexpr std::array<Monster, monster_count> monster_dat_tbl2{{
     {image(29, 6), cell, 100, 157, water, human}, // 270 夏の墓守
     {image(29, 10), cell, 100, 157, wood, human}, // 271 秋の墓守
     {image(29, 9), cell, 100, 157, fire, human}, // 272 冬の墓守
-    {image(25, 8), two_deep, 100, 167, strike, spirit}, // 273 止まった時計番
+    {image(25, 8), two_deep, 150, 167, strike, spirit}, // 273 止まった時計番
     {46, lane, 100, 167, shoot, human}, // 274 蝕の女王フェルマ
     {32, whole_grid, 120, 174, rock, beast}, // 275 ホロンの母竜
     {35, two_deep, 100, 174, rock, beast}, // 276 ホロンの子竜
@@ -298,9 +298,9 @@ constexpr std::array<Monster, monster_count> monster_dat_tbl2{{
     {58, whole_grid, 100, 181, fire, spirit}, // 278 試練の影
     {image(38, 1), two_deep, 150, 197, slash, spirit}, // 279 春の残響
     {image(38, 12), two_deep, 100, 197, rock, spirit}, // 280 春のこだま
-    {image(42, 2), cell, 100, 199, water, spirit}, // 281 夏の残響
+    {image(42, 2), cell, 170, 199, water, spirit}, // 281 夏の残響
     {image(24, 10), two_deep, 100, 201, wood, spirit}, // 282 秋の残響
-    {image(37, 8), two_deep, 100, 203, fire, spirit}, // 283 冬の残響
+    {image(37, 8), two_deep, 170, 203, fire, spirit}, // 283 冬の残響
     {47, whole_grid, 100, 205, strike, unknown}, // 284 第５の神ゼツメツ
     {0, cell, 100, 1, none, unknown}, // 285
     {36, whole_grid, 100, 147, wood, animal}, // 286 オオイカサマ
@@ -366,7 +366,7 @@ constexpr std::array<Monster, monster_count> monster_dat_tbl2{{
     {0, cell, 100, 1, none, unknown}, // 346
     {image(15, 11), cell, 100, 300, fire, beast}, // 347 花見客
     {image(16, 11), cell, 100, 300, fire, beast}, // 348 花見奉行
-    {image(29, 15), cell, 100, 400, strike, human}, // 349 ミツボシ将軍
+    {image(29, 15), cell, 130, 400, strike, human}, // 349 ミツボシ将軍
     {image(17, 10), lane, 100, 500, shoot, animal}, // 350 海の家のヌシ
     {image(37, 11), two_deep, 100, 500, fire, spirit}, // 351 かき氷の精
     {image(42, 14), cell, 100, 500, water, spirit}, // 352 焼きそば番長
@@ -374,7 +374,7 @@ constexpr std::array<Monster, monster_count> monster_dat_tbl2{{
     {image(18, 10), lane, 100, 700, water, beast}, // 354 食欲の化身
     {image(45, 14), two_deep, 100, 700, water, unknown}, // 355 読書の化身
     {image(41, 10), cell, 100, 700, water, unknown}, // 356 芸術の化身
-    {image(35, 15), two_deep, 100, 800, rock, beast}, // 357 ナナツボシ将軍
+    {image(35, 15), two_deep, 160, 800, rock, beast}, // 357 ナナツボシ将軍
     {image(4, 15), cell, 100, 900, fire, animal}, // 358 こたつのヌシ
     {image(15, 10), cell, 100, 900, fire, beast}, // 359 みかん番
     {image(23, 13), cell, 100, 999, water, human}, // 360 スタッカ
