@@ -97,7 +97,7 @@ void move_figures(gameSystem& game)
 void draw_screens(gameSystem& game)
 {
     const bool decided = game.btlWinFlg || game.btl_pha == btl::wiped_out;
-    if (!decided) BtlScreenStatusDraw(game);
+    if (stage(game).closer == engine::Vec3(0)) BtlScreenStatusDraw(game); // they would stand beside their figures
     if (game.btl_pha == btl::aims_at_party || game.btl_pha == btl::aims_at_enemies) BtlTargetCursorDraw(game);
     game.draw_ofx = static_cast<float>(game.screen_ofx);
     game.draw_ofy = static_cast<float>(game.screen_ofy);

@@ -1,6 +1,5 @@
-// Where a battle takes place: ground and sky, the light, and the camera.
+// Where a battle takes place: ground, sky and light.
 #include "battle/battle.h"
-#include "battle/rules/who.h"
 #include "battle/stage/work.h"
 #include "core/store_words.h"
 #include "core/table.h"
@@ -96,64 +95,16 @@ void show_place(gameSystem& game)
 
 void EndDialogBtlMapChk(gameSystem& game, bool show) { show_figure(game, map_slot, show && game.battle_flg); }
 
-namespace {
-
-// Once it is decided the camera goes to the party: soon to those who cheer, slowly to the fallen.
-float go_closer(gameSystem& game)
-{
-    constexpr float to_winners = 70, to_fallen = 240;
-    const bool won = game.btlWinFlg && !game.battle_kyousei_end_flg, lost = game.btl_pha == btl::wiped_out;
-    float& way = stage(game).closer;
-    way = won || lost ? std::min(way + 1 / (won ? to_winners : to_fallen), 1.0f) : 0;
-    return engine::ease(engine::Ease::in_out_sine, way);
-}
-
-float middle_of_party(const gameSystem& game)
-{
-    float sum = 0;
-    for (int i = 0; i < members_of(game); ++i)
-        if (const engine::Object* const hero = figure(game, BtlChrObjIdxGet(game, i))) sum += hero->position.x;
-    return sum / static_cast<float>(std::max(members_of(game), 1));
-}
-
-}
-
 void draw_place(gameSystem& game)
 {
-    constexpr float zoom = 0.38f, darker = 0.6f;
-    const float closer = go_closer(game),
-                light = BtlAmbientLightControl(game) * (game.btlWinFlg ? 1 : 1 - darker * closer);
-    engine::Object* const eye = battle_camera(game);
-    if (!eye) return;
+    const float darker = game.btl_pha == btl::wiped_out ? 1.6f * stage(game).closer.z : 0,
+                light = BtlAmbientLightControl(game) * (1 - darker);
     if (quality(game) != Quality::fast) set_colour(game, map_slot, {light, light, light, 1});
     req_flush(game);
     g3d_req_init(game, 0, 0, 960, 640, 0.3f, 1000, false);
-    const engine::Vec3 at = eye->position + closer * engine::Vec3(middle_of_party(game), -0.8f, 0);
-    const engine::Quat turn = eye->rotation;
-    draw3d_camera(game, {at.x, at.y, at.z}, {turn.x, turn.y, turn.z, turn.w},
-                  eye->camera->field_of_view * (1 - zoom * closer));
+    look(game);
     if (engine::Object* const object = sun(game)) object->light->mask = 1u << game.cam_layer;
     g3d_req(game, game.cobj3d_tbl[map_slot]);
-}
-
-engine::Object* battle_camera(const gameSystem& game)
-{
-    engine::Object* const eye = game.engine ? game.engine->scene.find("camPos") : nullptr;
-    if (eye && !eye->camera) {
-        eye->camera = std::make_unique<engine::Camera>();
-        eye->camera->enabled = false; // the camera of the layer looks from there
-    }
-    return eye;
-}
-
-void BtlCameraSet(gameSystem& game, int type)
-{
-    engine::Object* const eye = battle_camera(game);
-    if (!eye) return;
-    const BattleCamera& home = row(btl_cam_dat, type);
-    eye->position = {home.position.x, home.position.y, home.position.z};
-    eye->rotation = engine::from_euler({home.rotation.x, home.rotation.y, home.rotation.z});
-    eye->camera->field_of_view = home.field_of_view;
 }
 
 // Where lamps light a place their shadows fall more steeply than the sun's.

@@ -20,7 +20,7 @@ struct StageWork {
     int seen_width = 0;                   // of the screen on which the battlers' places were found
     engine::Vec3 looked_at;               // the middle of the monster in the bestiary
     float looked_at_reach;                // from there to its edge, for a square window
-    float closer = 0;                     // how far the camera has gone to the party, once it is decided
+    engine::Vec3 closer{0};               // how far the camera stands beside its place, and how much nearer it looks
     std::optional<Quality> place_quality; // of the place that stands there
     bool shadow_use_flg = true;           // the graphics device can paint real shadows
 };
@@ -55,6 +55,7 @@ void run_motions(gameSystem& game);
 void follow_record(gameSystem& game, int battler); // its pace, clothes and direction
 void pass_the_time(gameSystem& game);              // heroes who wait do something of their own now and then
 void dress(gameSystem& game, int battler);
+void look(gameSystem& game); // through the camera
 void draw_place(gameSystem& game);
 void draw_weather(gameSystem& game);
 void end_glow(gameSystem& game); // the field shows its own
