@@ -26,6 +26,10 @@ bool read_tap(gameSystem& game, Pos2Int& cell)
             return floor_to_cell(scroll + middle + static_cast<int>(static_cast<float>(touch - middle) / zoom));
         };
         cell = {on_map(game.touch_pos_x[0], 480, game.scr_x), on_map(game.touch_pos_y[0], 320, game.scr_y)};
+        constexpr int head = 17; // of somebody in the cell below
+        if (const int below = on_map(game.touch_pos_y[0] + head, 320, game.scr_y);
+            !game.scr_flg[flag.ride] && below != cell.y && squ_hit_chk(game, game.plyIdx, cell.x, below, 0) >= 0)
+            cell.y = below;
         game.zoom_tx = zoom == 1 ? -1 : cell.x; // asked for again when the zoom has ended
         game.zoom_ty = zoom == 1 ? -1 : cell.y;
         return true;
