@@ -156,14 +156,14 @@ int behind_wall(gameSystem& game, int p, int probe, int direction, int height, i
 {
     const Pos2Int aside = probe == 1 ? jmp_chk_hosei_tbl[direction] : Pos2Int{0, 0}, ahead = way_of(direction);
     for (int far = 1; far <= 2; ++far) {
-        const int x = game.gchr_object_x[p] + aside.x + far * 60 * ahead.x;
-        const int y = game.gchr_object_y[p] + aside.y + far * 60 * ahead.y;
+        const int x = game.gchr_object_x[p] + aside.x + far * cell_size * ahead.x;
+        const int y = game.gchr_object_y[p] + aside.y + far * cell_size * ahead.y;
         refusal = blocked;
-        if (x < 0 || y < 0 || map_over_chk(game, p, x / 60, y / 60)) return 0;
-        const int ground = map_data_get(game, x / 60, y / 60);
+        if (x < 0 || y < 0 || map_over_chk(game, p, x / cell_size, y / cell_size)) return 0;
+        const int ground = map_data_get(game, x / cell_size, y / cell_size);
         if (ground < game.atrWlk[terrain::blocked]) {
             refusal = no_hop;
-            return height - ground_height(game, x / 60, y / 60) < 1 ? 0 : far;
+            return height - ground_height(game, x / cell_size, y / cell_size) < 1 ? 0 : far;
         }
         if (ground > game.atrWlk[terrain::wall]) return 0;
     }
@@ -173,7 +173,7 @@ int behind_wall(gameSystem& game, int p, int probe, int direction, int height, i
 bool somebody_on_cell(gameSystem& game, int p, Pos2Int cell, int direction)
 {
     const Pos2Int ahead = way_of(direction);
-    for (int way = 0; way < 60; way += step_size(game))
+    for (int way = 0; way < cell_size; way += step_size(game))
         if (chr_hit_chk_sub(game, p, cell.x + way * ahead.x, cell.y + way * ahead.y, 0, -1, false) >= 0) return true;
     return false;
 }
@@ -190,7 +190,7 @@ int ply_jump_chk_sub(gameSystem& game, int x, int y, int direction, int mode)
     std::array<int, 2> heights{};
     for (int probe = 0; probe < 2; ++probe) {
         const Corner corner = corner_of(game, p, x, y, move_point_tbl[direction][static_cast<std::size_t>(probe)]);
-        const int mx = corner.x / 60, my = corner.y / 60;
+        const int mx = corner.x / cell_size, my = corner.y / cell_size;
         if (corner.x < 0 || corner.y < 0 || map_over_chk(game, p, mx, my)) break;
         const int ground = game.map_data[mx][my] & 0xFFF;
         const bool sideways = direction % 2 == 0;
@@ -210,13 +210,13 @@ int ply_jump_chk_sub(gameSystem& game, int x, int y, int direction, int mode)
             if (++over_wall == 2) answer = 1;
             cells = over_wall == 2 ? far : 1;
         }
-        if (somebody_on_cell(game, p, {mx * 60, my * 60}, direction)) return occupied;
+        if (somebody_on_cell(game, p, {mx * cell_size, my * cell_size}, direction)) return occupied;
     }
     if (answer == 2 && heights[0] != heights[1]) answer = no_hop;
     if (answer < 1 || mode != for_real) return answer;
     const Pos2Int ahead = way_of(direction);
-    const int landing_x = game.gchr_object_x[p] + cells * 60 * ahead.x;
-    const int landing_y = (game.gchr_object_y[p] + cells * 60 * ahead.y) / 60 * 60;
+    const int landing_x = game.gchr_object_x[p] + cells * cell_size * ahead.x;
+    const int landing_y = (game.gchr_object_y[p] + cells * cell_size * ahead.y) / cell_size * cell_size;
     if (map_worp_chk(game, landing_x, landing_y) >= 0) return no_hop; // a doorway below the ledge
     game.ply_act_mov_pos[2 * p + 2] = static_cast<short>(landing_x);
     game.ply_act_mov_pos[2 * p + 3] = static_cast<short>(landing_y);
@@ -229,7 +229,7 @@ bool map_floor_chk(gameSystem& game, int c, int x, int y, int direction, int mod
     int slippery = 0;
     for (const int index : move_point_tbl2[direction & 3]) {
         const Corner corner = corner_of(game, c, x, y, index);
-        const int ground = row_or(row_or(game.map_data, corner.x / 60), corner.y / 60) & 0xFFF;
+        const int ground = row_or(row_or(game.map_data, corner.x / cell_size), corner.y / cell_size) & 0xFFF;
         if (ground < game.atrWlk[terrain::drop] || ground > game.atrWlk[terrain::hole] ||
             ground <= game.atrWlk[terrain::sea])
             continue;

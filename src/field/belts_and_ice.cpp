@@ -15,14 +15,14 @@
 
 namespace {
 
-constexpr int cell = 60, nobody = 200;
+constexpr int nobody = 200;
 
 Pos2Int next_cell(int way)
 {
     const auto [x, y] = way_of(way);
-    return {x * cell, y * cell};
+    return {x * cell_size, y * cell_size};
 }
-short nearest_cell(int pixel) { return static_cast<short>((pixel + cell / 2) / cell * cell); }
+short nearest_cell(int pixel) { return static_cast<short>((pixel + cell_size / 2) / cell_size * cell_size); }
 bool is_free_of(gameSystem& game, int character, worn::Effect worn)
 {
     return character == game.plyIdx && soubi_kouka_chk(game, -1, worn, 0) != 0;
@@ -38,7 +38,7 @@ void set_push(Rules& game, int slot, Pos2Int push)
     game.mov_yuka_x[slot] = static_cast<short>(push.x);
     game.mov_yuka_y[slot] = static_cast<short>(push.y);
 }
-bool on_a_cell(const Rules& game, int c) { return game.gchr_x[c] % cell == 0 && game.gchr_y[c] % cell == 0; }
+bool on_a_cell(const Rules& game, int c) { return game.gchr_x[c] % cell_size == 0 && game.gchr_y[c] % cell_size == 0; }
 
 FloorParts parts_here(const gameSystem& game, const std::array<FloorParts, sheet_groups>& table)
 {
@@ -97,12 +97,12 @@ bool stands_on_line(gameSystem& game, int c, int way)
     short &at = across ? game.gchr_y[c] : game.gchr_x[c],
           &target = across ? game.gchr_object_y[c] : game.gchr_object_x[c];
     target = nearest_cell(target);
-    return at % cell == 0;
+    return at % cell_size == 0;
 }
 
 void jidou_yuka_mov_chk_sub(gameSystem& game, int c, int slot)
 {
-    const int way = belt_at(game, game.gchr_x[c] + cell / 2, game.gchr_y[c] + cell / 2);
+    const int way = belt_at(game, game.gchr_x[c] + cell_size / 2, game.gchr_y[c] + cell_size / 2);
     if (way < 0 && !has_push(game, slot)) return;
     if (way < 0 && game.gchr_flg[c] & figure_on_ice) return; // the ice has it
     forget_route(game);
@@ -164,7 +164,7 @@ void ice_yuka_mov_chk_sub(gameSystem& game, int c, int slot)
 {
     constexpr int first_diagonal = 4, pause = 5;
     if (game.mnuFlg & top_menu_shown || game.gchr_flg[c] & figure_on_belt) return;
-    if (!ice_at(game, game.gchr_x[c] + cell / 2, game.gchr_y[c] + cell / 2)) {
+    if (!ice_at(game, game.gchr_x[c] + cell_size / 2, game.gchr_y[c] + cell_size / 2)) {
         if (!(game.gchr_flg[c] & figure_on_ice)) return;
         stop_slide(game, c, slot);
         game.ply_old_x = game.gchr_object_x[c];
@@ -267,7 +267,7 @@ int ice_yuka_chk(gameSystem& game)
     if (IsWorldMap(game) || game.mnuFlg & top_menu_shown) return 0;
     return std::ranges::any_of(game.mov_yuka_chk_chr, [&](int c) {
         return c >= 0 && c < figures && !is_free_of_ice(game, c) &&
-               ice_at(game, game.gchr_x[c] + cell / 2, game.gchr_y[c] + cell / 2);
+               ice_at(game, game.gchr_x[c] + cell_size / 2, game.gchr_y[c] + cell_size / 2);
     });
 }
 
@@ -275,7 +275,7 @@ int ice_yuka_chk(gameSystem& game)
 int ice_yuka_mov_chk(gameSystem& game, int movement)
 {
     if (movement < 4 || movement > 7) return movement;
-    const int c = game.plyIdx, side = movement == 4 || movement == 7 ? cell : -cell;
+    const int c = game.plyIdx, side = movement == 4 || movement == 7 ? cell_size : -cell_size;
     if (is_open(game, c, {side, 0}, game.gchr_move_muki[c])) return movement;
     return movement == 4 || movement == 5 ? 1 : 3;
 }

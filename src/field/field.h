@@ -3,6 +3,10 @@
 
 #include "state/game.h"
 
+constexpr int cell_size = 60; // pixels
+// Pixels that a figure walks in a step of the game; moves end on a grid of them.
+inline int step_size(const gameSystem& game) { return game.cel_move_cnt > 0 ? cell_size / game.cel_move_cnt : 6; }
+
 bool coroutine_map_res_read(gameSystem& game); // one piece of loading a map; true when it has ended
 void run_scr(gameSystem& game);                // the logic of a step
 void paint_scr(gameSystem& game);              // its drawing

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int cell = 60, moving_floor_type = 5, always = 999;
+constexpr int moving_floor_type = 5, always = 999;
 constexpr int starts_waiting = 0;
 
 void kotei_flo_req(gameSystem& game, int character)
@@ -20,10 +20,10 @@ void kotei_flo_req(gameSystem& game, int character)
     if (free == game.kotei_flo_num.end()) return;
     const auto slot = static_cast<int>(free - game.kotei_flo_num.begin());
     game.kotei_flo_num[slot] = static_cast<short>(character);
-    game.kotei_flo_x[slot] = static_cast<short>(game.gchr_x[character] / cell);
-    game.kotei_flo_y[slot] = static_cast<short>(game.gchr_y[character] / cell);
-    game.kotei_flo_sx[slot] = static_cast<short>(game.gchr_atr_size_x[character] / cell);
-    game.kotei_flo_sy[slot] = static_cast<short>(game.gchr_atr_size_y[character] / cell);
+    game.kotei_flo_x[slot] = static_cast<short>(game.gchr_x[character] / cell_size);
+    game.kotei_flo_y[slot] = static_cast<short>(game.gchr_y[character] / cell_size);
+    game.kotei_flo_sx[slot] = static_cast<short>(game.gchr_atr_size_x[character] / cell_size);
+    game.kotei_flo_sy[slot] = static_cast<short>(game.gchr_atr_size_y[character] / cell_size);
     ++game.kotei_flo_cnt;
 }
 
@@ -37,8 +37,9 @@ bool rides(const gameSystem& game, int c, int floor, int x, int y)
     if (c == floor || !gchr_chk_life(game, c) || game.gchr_move_type[c] == moving_floor_type ||
         game.gchr_flg[c] & figure_hidden || c == game.ply_act_num || c == game.ply_sub_num)
         return false;
-    const int foot = game.gchr_y[c] + cell - step_size(game);
-    return game.gchr_x[c] >= x - cell / 2 && game.gchr_x[c] < x + cell / 2 && foot >= y && foot < y + cell;
+    const int foot = game.gchr_y[c] + cell_size - step_size(game);
+    return game.gchr_x[c] >= x - cell_size / 2 && game.gchr_x[c] < x + cell_size / 2 && foot >= y &&
+           foot < y + cell_size;
 }
 
 void carry(gameSystem& game, int c, int floor)
@@ -85,7 +86,7 @@ void mov_flor_init(gameSystem& game, int character)
     game.gchr_flg[character] |= figure_keeps_facing;
     const bool back = row->cell_a > row->cell_b;
     game.gchr_move_muki[character] = static_cast<sbyte>(row->vertical ? (back ? up : down) : back ? left : right);
-    (row->vertical ? game.gchr_bef_y : game.gchr_bef_x)[character] = static_cast<short>(row->cell_b * cell);
+    (row->vertical ? game.gchr_bef_y : game.gchr_bef_x)[character] = static_cast<short>(row->cell_b * cell_size);
 }
 
 bool mov_flor_hit_chk(gameSystem& game, int floor, int x, int y, int mode)
@@ -109,7 +110,7 @@ void mov_flor_think(gameSystem& game, int floor, int x, int y)
     if (backwards ? at > end : at < end) return;
     (row.vertical ? game.gchr_object_y : game.gchr_object_x)[floor] = end;
     (row.vertical ? game.gchr_y : game.gchr_x)[floor] = end;
-    end = static_cast<short>((end / cell == row.cell_a ? row.cell_b : row.cell_a) * cell);
+    end = static_cast<short>((end / cell_size == row.cell_a ? row.cell_b : row.cell_a) * cell_size);
     game.gchr_think_cnt[floor] = row.pause;
     game.gchr_move_muki[floor] = static_cast<sbyte>((way + 2) & 3);
 }

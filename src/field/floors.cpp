@@ -58,8 +58,9 @@ void hurt_by_floor(gameSystem& game)
     });
     if (hit == feet.end()) return forget_floor(game);
     if (game.yuka_dam_ptn != -1) {
-        const bool still_there = std::ranges::any_of(
-            feet, [&](Pos2Int foot) { return foot.x / 60 == game.yuka_dam_posx && foot.y / 60 == game.yuka_dam_posy; });
+        const bool still_there = std::ranges::any_of(feet, [&](Pos2Int foot) {
+            return foot.x / cell_size == game.yuka_dam_posx && foot.y / cell_size == game.yuka_dam_posy;
+        });
         if (!still_there) forget_floor(game);
         return;
     }
@@ -68,6 +69,6 @@ void hurt_by_floor(gameSystem& game)
     snd_req_sub(game, hurt_sound, 1);
     efe_set(game, 1, 1, 1, 2, 0);
     game.yuka_dam_ptn = static_cast<short>(part_below(*hit));
-    game.yuka_dam_posx = static_cast<short>(hit->x / 60);
-    game.yuka_dam_posy = static_cast<short>(hit->y / 60);
+    game.yuka_dam_posx = static_cast<short>(hit->x / cell_size);
+    game.yuka_dam_posy = static_cast<short>(hit->y / cell_size);
 }

@@ -6,7 +6,6 @@
 
 #include <span>
 
-constexpr int cell_size = 60; // pixels
 constexpr int floor_cell(int pixels) { return (pixels >= 0 ? pixels : pixels - cell_size + 1) / cell_size; }
 constexpr int map_columns = 300, map_rows = 230;
 constexpr int no_part = 0xFFFF; // of the ground layer; the others have -1

@@ -15,7 +15,7 @@ constexpr int nothing_tapped = -1, first_warp = 1000, blocked_ground = 9999;
 bool walks_straight(const gameSystem& game) { return game.sys_save[option.control_mode] == 1; }
 Pos2Int player(const gameSystem& game) { return {game.gchr_x[game.plyIdx], game.gchr_y[game.plyIdx]}; }
 
-int floor_to_cell(int pixels) { return (pixels < 0 ? pixels - 59 : pixels) / 60 * 60; }
+int floor_to_cell(int pixels) { return (pixels < 0 ? pixels - 59 : pixels) / cell_size * cell_size; }
 
 // The cell under the finger, in pixels; a zoomed view grows around the middle of the screen.
 bool read_tap(gameSystem& game, Pos2Int& cell)
@@ -44,7 +44,7 @@ bool read_tap(gameSystem& game, Pos2Int& cell)
 
 bool is_walkable(gameSystem& game, Pos2Int cell)
 {
-    return map_hit_get(game, game.plyIdx, cell.x / 60, cell.y / 60, 0) < game.atrWlk[terrain::blocked];
+    return map_hit_get(game, game.plyIdx, cell.x / cell_size, cell.y / cell_size, 0) < game.atrWlk[terrain::blocked];
 }
 
 // A figure, first_warp + a warp, nothing_tapped, or blocked_ground.
@@ -112,7 +112,8 @@ void take_tap(gameSystem& game)
     if (!read_tap(game, cell)) return;
     if (game.ply_next_pos_wait != 0) return touch_pos_clr(game);
     if (game.ply_next_pos_set_wait > 0 || game.route_key_wait > 0) return;
-    const bool inside = cell.x >= 0 && cell.y >= 0 && cell.x < game.map_size_x * 60 && cell.y < game.map_size_y * 60;
+    const bool inside =
+        cell.x >= 0 && cell.y >= 0 && cell.x < game.map_size_x * cell_size && cell.y < game.map_size_y * cell_size;
     const bool already_there = cell.x == player(game).x && cell.y == player(game).y;
     const bool same = has_target(game) && cell.x == game.ply_next_pos_disp_x && cell.y == game.ply_next_pos_disp_y;
     if (inside && !already_there && !same) set_target(game, cell);

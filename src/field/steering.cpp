@@ -344,9 +344,10 @@ int mov_srp_chk(const gameSystem& game, int c, int speed)
                                         {x - speed, y + height / 2},
                                         {x + width / 2, y + height - 1 + speed}}};
     const Pos2Int probe = row(edges, facing);
-    if ((row_or(row_or(game.map_data, probe.x / 60), probe.y / 60) & 0xFF) <= game.atrWlk[terrain::sea]) return speed;
-    const int past = (facing == up || facing == down ? y : x) % 60;
-    return facing == up || facing == left || past == 0 ? past : 60 - past;
+    if ((row_or(row_or(game.map_data, probe.x / cell_size), probe.y / cell_size) & 0xFF) <= game.atrWlk[terrain::sea])
+        return speed;
+    const int past = (facing == up || facing == down ? y : x) % cell_size;
+    return facing == up || facing == left || past == 0 ? past : cell_size - past;
 }
 
 }

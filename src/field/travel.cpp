@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int cell = 60, facing_down = 3;
+constexpr int facing_down = 3;
 
 int today(const gameSystem& game, int field)
 {
@@ -31,8 +31,8 @@ int today(const gameSystem& game, int field)
 void park(gameSystem& game, int vehicle, MapCell at)
 {
     world_flg_ride_map_set(game, vehicle + 1, 1);
-    world_ride_pos_set(game, vehicle, 0, at.x * cell);
-    world_ride_pos_set(game, vehicle, 1, at.y * cell);
+    world_ride_pos_set(game, vehicle, 0, at.x * cell_size);
+    world_ride_pos_set(game, vehicle, 1, at.y * cell_size);
     turn_vehicle(game, vehicle, facing_down);
 }
 
@@ -76,11 +76,11 @@ void cast(gameSystem& game, const Travel& travel, MapCell at, int facing)
     game.worpFlg = warps;
     game.worpMuki = facing;
     game.worpMap = travel.arrival.field * 4;
-    game.worpPosX = at.x * cell;
-    game.worpPosY = at.y * cell;
+    game.worpPosX = at.x * cell_size;
+    game.worpPosY = at.y * cell_size;
     words[word.exit_request] = exit_to_map;
-    words[word.world_x] = static_cast<short>(travel.sign.x * cell);
-    words[word.world_y] = static_cast<short>(travel.sign.y * cell);
+    words[word.world_x] = static_cast<short>(travel.sign.x * cell_size);
+    words[word.world_y] = static_cast<short>(travel.sign.y * cell_size);
     const short field = words[word.place_name] = words[word.field] = travel.arrival.field;
     if (field >= 1 && field <= last_place) words[word.place_name_last] = field;
     if (world_flg_ride_map_get(game, vehicle_ship + 1) || ride == by_ship) park(game, vehicle_ship, travel.ship);

@@ -25,8 +25,8 @@ const Vehicle* vehicle_of(int vehicle)
 Pos2Int middle_cell(const gameSystem& game)
 {
     const int p = game.plyIdx;
-    return {(game.gchr_x[p] + game.gchr_atr_size_x[p] / 2) / 60 * 60,
-            (game.gchr_y[p] + game.gchr_atr_size_y[p] / 2) / 60 * 60};
+    return {(game.gchr_x[p] + game.gchr_atr_size_x[p] / 2) / cell_size * cell_size,
+            (game.gchr_y[p] + game.gchr_atr_size_y[p] / 2) / cell_size * cell_size};
 }
 
 void glide(gameSystem& game, int& target, short& at, short& object, sbyte back, sbyte forth)
@@ -110,7 +110,7 @@ bool ship_oriru_chk(gameSystem& game)
 {
     const int p = game.plyIdx;
     const Pos2Int ahead = way_of(game.gchr_muki[p] & 3);
-    const int x = game.gchr_x[p] + 60 * ahead.x, y = game.gchr_y[p] + 60 * ahead.y;
+    const int x = game.gchr_x[p] + cell_size * ahead.x, y = game.gchr_y[p] + cell_size * ahead.y;
     game.ship_chk_cancel = 1; // a walker's ground, not a ship's
     const bool can_stand = land_hit_chk(game, p, x, y) != 0;
     const int met = can_stand ? chr_idx_search(game, p, x, y, 1) : -1;
@@ -130,7 +130,7 @@ bool airship_oriru_chk(gameSystem& game, int mode)
     game.scr_flg[flag.ride] = ride;
     if (!can_stand || chr_hit_chk2(game, p, at.x, at.y) >= 0) return false;
     if (talk_chk(game, p, at.x, at.y, game.gchr_move_muki[p], 0) >= 0) return false;
-    const int above = getMapExData(game, at.x / 60, at.y / 60);
+    const int above = getMapExData(game, at.x / cell_size, at.y / cell_size);
     return above == -1 || (above >= first_road && above <= last_road);
 }
 
@@ -144,10 +144,10 @@ void airship_ori_pos_hosei(gameSystem& game)
         game.air_ship_obj_y = middle_cell(game).y;
         return;
     }
-    if ((x % 60 == 0 && y % 60 == 0) || airship_oriru_chk(game, 1)) return;
+    if ((x % cell_size == 0 && y % cell_size == 0) || airship_oriru_chk(game, 1)) return;
     for (const Pos2Int corner : {Pos2Int{0, 0}, Pos2Int{59, 0}, Pos2Int{0, 59}, Pos2Int{59, 59}}) {
-        game.gchr_x[p] = static_cast<short>((x + corner.x) / 60 * 60);
-        game.gchr_y[p] = static_cast<short>((y + corner.y) / 60 * 60);
+        game.gchr_x[p] = static_cast<short>((x + corner.x) / cell_size * cell_size);
+        game.gchr_y[p] = static_cast<short>((y + corner.y) / cell_size * cell_size);
         if (!airship_oriru_chk(game, 1)) continue;
         game.air_ship_obj_x = game.gchr_x[p];
         game.air_ship_obj_y = game.gchr_y[p];
@@ -171,8 +171,8 @@ void changeCharAirShipWorp2Char(gameSystem& game)
     const int field = game.scr_hensu[word.field];
     for (const AirshipCall& call : air_ship_worp_pos_tbl)
         if (call.field == field) {
-            world_ride_pos_set(game, vehicle_airship, 0, call.cell.x * 60);
-            world_ride_pos_set(game, vehicle_airship, 1, call.cell.y * 60);
+            world_ride_pos_set(game, vehicle_airship, 0, call.cell.x * cell_size);
+            world_ride_pos_set(game, vehicle_airship, 1, call.cell.y * cell_size);
         }
     world_ride_pos_set(game, vehicle_airship, 2, faces_down);
     world_flg_ride_map_set(game, vehicle_airship + 1, 1);

@@ -19,8 +19,8 @@ struct BoxMove {
     gameSystem& game;
     int character, x, y, movement;
 
-    int cell_x(const Corner& corner) const { return corner.to.x / 60; }
-    int cell_y(const Corner& corner) const { return corner.to.y / 60; }
+    int cell_x(const Corner& corner) const { return corner.to.x / cell_size; }
+    int cell_y(const Corner& corner) const { return corner.to.y / cell_size; }
     int blocked() const { return game.atrWlk[terrain::blocked]; }
 
     Corner corner(int number) const;
@@ -77,11 +77,11 @@ bool BoxMove::change_height(Corner& corner)
     if (climb == 0) return true;
     if (climb < -1) return false;
     if (climb == -1) {
-        if (!IsOnMLCData(game, corner.from.x / 60, corner.from.y / 60)) return take_stairs(corner, level);
+        if (!IsOnMLCData(game, corner.from.x / cell_size, corner.from.y / cell_size)) return take_stairs(corner, level);
         game.m_IsLockNuruMoveCheck = true;
         return false;
     }
-    corner.stairs = map_hit_get(game, character, corner.from.x / 60, corner.from.y / 60, 0);
+    corner.stairs = map_hit_get(game, character, corner.from.x / cell_size, corner.from.y / cell_size, 0);
     // Only the player passes below a crossing; everybody else keeps to its top.
     if (character == game.plyIdx && IsOnMLCData(game, cell_x(corner), cell_y(corner))) return go_below_crossing(corner);
     return climb == 1 && take_stairs(corner, level);

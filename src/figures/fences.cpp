@@ -16,19 +16,22 @@ constexpr int first_post = 8;
 bool crosses_start(int from, int to, int cell, int step, bool far_corner)
 {
     const int low = std::min(from, to), high = std::max(from, to);
-    return (high >= cell && low <= cell + step) || (far_corner && low - cell - step <= 60);
+    return (high >= cell && low <= cell + step) || (far_corner && low - cell - step <= cell_size);
 }
 
 bool crosses_end(int from, int to, int cell, int step, bool near_corner)
 {
     const int low = std::min(from, to), high = std::max(from, to);
-    return (low <= cell + 60 && high >= cell + 60 - 2 * step) || (near_corner && cell + 60 - low - 2 * step <= 60);
+    return (low <= cell + cell_size && high >= cell + cell_size - 2 * step) ||
+           (near_corner && cell + cell_size - low - 2 * step <= cell_size);
 }
 
 bool touches_post(const FigureBox& box, int edges, int x, int y, int step)
 {
-    const int post_left = edges & left ? x : x + 60 - 2 * step, post_right = edges & left ? x + step : x + 60;
-    const int post_top = edges & top ? y : y + 60 - 2 * step, post_bottom = edges & top ? y + step : y + 60;
+    const int post_left = edges & left ? x : x + cell_size - 2 * step,
+              post_right = edges & left ? x + step : x + cell_size;
+    const int post_top = edges & top ? y : y + cell_size - 2 * step,
+              post_bottom = edges & top ? y + step : y + cell_size;
     return box.left <= post_right && box.left + box.width - 1 >= post_left && box.top <= post_bottom &&
            box.top + box.height - 1 >= post_top;
 }
@@ -48,7 +51,7 @@ bool fence_hit_chk(const gameSystem& game, int hit, const CornerWay& way, const 
 {
     const int group = map_hit_grp_chk(game, hit);
     if (group < 0) return true;
-    const int edges = edges_of_group[group], x = mx * 60, y = my * 60, step = step_size(game);
+    const int edges = edges_of_group[group], x = mx * cell_size, y = my * cell_size, step = step_size(game);
     if (group >= first_post) return touches_post(box, edges, x, y, step);
     const bool right_side = way.corner & 1, lower_side = way.corner & 2;
     return (edges & top && crosses_start(way.from_y, way.to_y, y, step, lower_side)) ||

@@ -81,9 +81,6 @@ inline Pos2Int way_of(int movement)
     return row_or(ways, movement);
 }
 
-// Pixels that a figure walks in a step of the game; moves end on a grid of them.
-inline int step_size(const gameSystem& game) { return game.cel_move_cnt > 0 ? 60 / game.cel_move_cnt : 6; }
-
 // What a script says about a figure that it wants; cells, and numbers as its image and thinking mean them.
 struct NewFigure {
     int x, y, image, facing, kind, movement, hp, str, def1, def2, speed, thinking, damage, alpha, event, angle;

@@ -67,16 +67,15 @@ void fairy_narabi_reset(Rules& game)
 
 namespace {
 
-constexpr int cell = 60;
-
 // How many cells behind the leader are free.
 int room_behind(gameSystem& game, Pos2Int way)
 {
-    const int leader = game.plyIdx, column = (game.gchr_x[leader] + cell / 2) / cell,
-              line = (game.gchr_y[leader] + cell / 2) / cell;
+    const int leader = game.plyIdx, column = (game.gchr_x[leader] + cell_size / 2) / cell_size,
+              line = (game.gchr_y[leader] + cell_size / 2) / cell_size;
     const auto is_free = [&](int x, int y) {
         return map_data_get(game, x, y) < game.atrWlk[terrain::blocked] &&
-               chr_hit_chk_sub(game, leader, x * cell + cell / 2, y * cell + cell / 2, 0, -1, false) < 1;
+               chr_hit_chk_sub(game, leader, x * cell_size + cell_size / 2, y * cell_size + cell_size / 2, 0, -1,
+                               false) < 1;
     };
     int room = 0;
     while (room < places && is_free(column - (room + 1) * way.x, line - (room + 1) * way.y)) ++room;
@@ -93,7 +92,7 @@ void fairy_init(gameSystem& game)
     const int last = room_behind(game, way) * steps;
     for (int entry = 0; entry < static_cast<int>(game.fairy_log_x.size()); ++entry) {
         remember(game, entry);
-        const int pixels = std::min(entry, last) * cell / steps;
+        const int pixels = std::min(entry, last) * cell_size / steps;
         game.fairy_log_x[entry] -= way.x * pixels;
         game.fairy_log_y[entry] -= way.y * pixels;
     }
@@ -193,7 +192,7 @@ int opacity_of(const gameSystem& game, int image)
 // Whoever still shares the place of the one before would look like a second pair of ears: they come out one by one.
 bool has_come_out(const gameSystem& game, int follower)
 {
-    constexpr int apart = cell / 2;
+    constexpr int apart = cell_size / 2;
     int way = 0;
     for (int entry = follower == 0 ? 0 : entry_of(game, follower - 1); entry < entry_of(game, follower); ++entry)
         way += std::abs(game.fairy_log_x[entry + 1] - game.fairy_log_x[entry]) +

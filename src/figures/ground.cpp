@@ -115,8 +115,8 @@ bool map_over_chk(const gameSystem& game, int character, int mx, int my)
 {
     const int view = gctrl_v2_chr_view_idx_area_get(game, character);
     if (view < 0) return !on_map(game, mx, my);
-    return mx < game.v2_scr_min_x[view] / 60 || mx >= game.v2_scr_max_x[view] / 60 ||
-           my < game.v2_scr_min_y[view] / 60 || my >= game.v2_scr_max_y[view] / 60;
+    return mx < game.v2_scr_min_x[view] / cell_size || mx >= game.v2_scr_max_x[view] / cell_size ||
+           my < game.v2_scr_min_y[view] / cell_size || my >= game.v2_scr_max_y[view] / cell_size;
 }
 
 int land_hit_chk(gameSystem& game, int character, int x, int y)
@@ -126,14 +126,14 @@ int land_hit_chk(gameSystem& game, int character, int x, int y)
     for (const int corner : row(move_point_tbl2, game.gchr_move_muki[character] & 3)) {
         const Pos2Int from = corner_of(game, character, corner, game.gchr_x[character], game.gchr_y[character]);
         const Pos2Int to = corner_of(game, character, corner, x, y);
-        const int mx = to.x / 60, my = to.y / 60;
+        const int mx = to.x / cell_size, my = to.y / cell_size;
         if (to.x < 0 || to.y < 0 || map_over_chk(game, character, mx, my)) return 0;
 
         int hit = map_hit_get(game, character, mx, my, 0);
         const bool below = game.m_IsMultiLevelCrossing && IsOnMLCData(game, mx, my);
         const int height = below ? game.m_HeiMultiLevelCrossing : height_at(game, mx, my);
         touches_open |= height == open_height;
-        const int here = map_hit_get(game, character, from.x / 60, from.y / 60, 0);
+        const int here = map_hit_get(game, character, from.x / cell_size, from.y / cell_size, 0);
         const bool by_stairs = here < game.atrWlk[terrain::stairs] || hit < game.atrWlk[terrain::stairs];
         if (!by_stairs && height != game.gchr_height[character][corner]) return 0;
 
@@ -155,7 +155,7 @@ bool map_fal_chk(gameSystem& game, int character)
     if (character == game.plyIdx && game.scr_flg[flag.ride]) return false; // no ship falls into the sea
     const FigureBox box = box_of(game, character);
     const auto falls = [&](int y) {
-        const int hit = map_hit_get(game, character, (box.left + box.width / 2) / 60, y / 60, 0);
+        const int hit = map_hit_get(game, character, (box.left + box.width / 2) / cell_size, y / cell_size, 0);
         return game.atrWlk[terrain::drop] <= hit && hit <= game.atrWlk[terrain::sea];
     };
     return falls(box.top + box.height / 2) && falls(box.top + box.height * 3 / 4);
@@ -167,9 +167,9 @@ namespace {
 bool cell_ahead(gameSystem& game, int x, int y, int direction, int distance)
 {
     const Pos2Int way = way_of(direction);
-    const int mx = x / 60 + way.x * (distance / 60), my = y / 60 + way.y * (distance / 60);
-    game.hitX = static_cast<short>(mx * 60);
-    game.hitY = static_cast<short>(my * 60);
+    const int mx = x / cell_size + way.x * (distance / cell_size), my = y / cell_size + way.y * (distance / cell_size);
+    game.hitX = static_cast<short>(mx * cell_size);
+    game.hitY = static_cast<short>(my * cell_size);
     return on_map(game, mx, my);
 }
 

@@ -36,7 +36,7 @@ void gchr_hig_get(gameSystem& game, int character, int x, int y)
 {
     x = static_cast<short>(x);
     y = static_cast<short>(y);
-    const int ground = cell_or(game.map_dat_height, x / 60, y / 60, -1);
+    const int ground = cell_or(game.map_dat_height, x / cell_size, y / cell_size, -1);
     if (ground == -1) return;
     const int kept = game.scr_hensu[word.crossing_height];
     if (character != game.plyIdx || kept <= 0) {
@@ -59,8 +59,8 @@ void chr_height_set(gameSystem& game, int character)
         sbyte& height = game.gchr_height[character][corner];
         if (game.m_IsMultiLevelCrossing && character == game.plyIdx)
             height = static_cast<sbyte>(game.m_HeiMultiLevelCrossing);
-        else if (at.x > -60 && at.y > -60 && at.x / 60 < game.map_size_x && at.y / 60 < game.map_size_y)
-            height = static_cast<sbyte>(height_at(game, at.x / 60, at.y / 60));
+        else if (at.x > -60 && at.y > -60 && at.x / cell_size < game.map_size_x && at.y / cell_size < game.map_size_y)
+            height = static_cast<sbyte>(height_at(game, at.x / cell_size, at.y / cell_size));
     }
 }
 
@@ -88,7 +88,7 @@ bool IsCharMultiLevelCrossing(const gameSystem& game, int x, int y, bool with_he
 {
     constexpr Pos2Int points[] = {{0, 0}, {59, 0}, {0, 59}, {59, 59}, {0, -45}, {59, -45}};
     for (int i = 0; i < (with_head ? 6 : 4); ++i) {
-        const int found = GetIdxOnMLCData(game, (x + points[i].x) / 60, (y + points[i].y) / 60);
+        const int found = GetIdxOnMLCData(game, (x + points[i].x) / cell_size, (y + points[i].y) / cell_size);
         if (found == -1) continue;
         const int level = game.MLCDataTbl[found].height;
         if (height == -1 || (up ? level <= height : height < level)) return true;

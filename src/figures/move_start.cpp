@@ -60,7 +60,7 @@ void Move::begin()
         x = down_to_grid(x, distance);
         y = down_to_grid(y, distance);
     }
-    ground = map_hit_get(game, c, (x + 30) / 60, (y + 30) / 60, 0);
+    ground = map_hit_get(game, c, (x + 30) / cell_size, (y + 30) / cell_size, 0);
     game.m_IsOnStairs = toti_kaidan_chk(game, ground);
     game.now_worp_hit = 0;
     if (is_player() && gctrl_ex_worp_hit_chk(game, c, x, y) == 0) game.now_worp_hit = 1;
@@ -187,12 +187,12 @@ void land(gameSystem& game, int c)
 void wrap_back(gameSystem& game, int c, int x, int y)
 {
     const int back = (game.gchr_move_muki[c] + 2) & 3;
-    while (hit_chk(game, x, y, back, 60) == 0) {
+    while (hit_chk(game, x, y, back, cell_size) == 0) {
         x = game.hitX;
         y = game.hitY;
     }
-    game.gchr_x[c] = game.gchr_object_x[c] = static_cast<short>(down_to_grid(x, 60));
-    game.gchr_y[c] = game.gchr_object_y[c] = static_cast<short>(down_to_grid(y, 60));
+    game.gchr_x[c] = game.gchr_object_x[c] = static_cast<short>(down_to_grid(x, cell_size));
+    game.gchr_y[c] = game.gchr_object_y[c] = static_cast<short>(down_to_grid(y, cell_size));
     game.genCnt = gctrl_chr_idx_search_sub(game, c, x, y, 1, 0);
 }
 
@@ -285,8 +285,8 @@ void push_along(gameSystem& game, int player, int pushed, int direction, int spe
     const Pos2Int way = way_of(direction);
     (way.x ? game.gchr_y : game.gchr_x)[player] = (way.x ? game.gchr_y : game.gchr_x)[pushed];
     for (const int one : {player, pushed}) {
-        game.gchr_object_x[one] = static_cast<short>(game.gchr_x[one] + way.x * 60);
-        game.gchr_object_y[one] = static_cast<short>(game.gchr_y[one] + way.y * 60);
+        game.gchr_object_x[one] = static_cast<short>(game.gchr_x[one] + way.x * cell_size);
+        game.gchr_object_y[one] = static_cast<short>(game.gchr_y[one] + way.y * cell_size);
         game.gchr_x[one] = static_cast<short>(game.gchr_x[one] + way.x * speed);
         game.gchr_y[one] = static_cast<short>(game.gchr_y[one] + way.y * speed);
         game.gchr_old_move[one] = static_cast<sbyte>(direction);
@@ -317,7 +317,7 @@ void push(gameSystem& game, const Move& move, int direction, int other)
     game.player_walk_end_flg |= 2;
     push_along(game, move.character, other, direction, speed);
     game.pshChr = other;
-    if (game.pshCnt < 1) game.pshCnt = std::max(60 / std::max(speed, 1), 1);
+    if (game.pshCnt < 1) game.pshCnt = std::max(cell_size / std::max(speed, 1), 1);
 }
 
 void player_meets(gameSystem& game, const Move& move, int hit)

@@ -27,15 +27,15 @@ bool ignored_at_point(const gameSystem& game, int character, int other, int mode
 Pos2Int second_half(const gameSystem& game, int character, int x, int y)
 {
     const bool upright = game.gchr_move_muki[character] & 1;
-    if (upright && x > game.gchr_x[character]) return {x - 60, y};
-    if (!upright && y > game.gchr_y[character]) return {x, y - 60};
+    if (upright && x > game.gchr_x[character]) return {x - cell_size, y};
+    if (!upright && y > game.gchr_y[character]) return {x, y - cell_size};
     return {-1, -1};
 }
 
 // Unseen figures over a gap do not block.
 bool nul_floor_chk(const gameSystem& game, int x, int y)
 {
-    const int hit = cell_or(game.map_data, x / 60, y / 60, 0) & 0xFFF;
+    const int hit = cell_or(game.map_data, x / cell_size, y / cell_size, 0) & 0xFFF;
     return hit < game.atrWlk[terrain::drop] || hit > game.atrWlk[terrain::sea];
 }
 
@@ -68,7 +68,7 @@ int first_at_point(const gameSystem& game, int character, int x, int y, int mode
 
 FigureBox cell_of(const gameSystem& game, int character)
 {
-    return {game.gchr_x[character], game.gchr_y[character], 60, 60};
+    return {game.gchr_x[character], game.gchr_y[character], cell_size, cell_size};
 }
 
 }
@@ -116,7 +116,7 @@ int chr_box_hit_chk(const gameSystem& game, int character, int x, int y)
     for (int other = game.eveChrCnt - 1; other >= 0; --other) {
         const bool is_box = game.gchr_image_num[other] >= 52 && game.gchr_image_num[other] <= 57;
         if (is_box && !never_blocks(game, character, other) && gchr_chk_life(game, other) &&
-            FigureBox{x, y, 60, 60}.touches(cell_of(game, other)))
+            FigureBox{x, y, cell_size, cell_size}.touches(cell_of(game, other)))
             return other;
     }
     return -1;

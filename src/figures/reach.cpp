@@ -59,7 +59,8 @@ void Look::probe()
     for (int i = 0; i < probes; ++i) {
         const int corner = all_around ? move_point_tbl2[movement][i] : row(move_point_tbl, movement & 7)[i];
         const Pos2Int at = corner_of(game, c, corner, x, y);
-        if (at.x < -59 || at.y < -59 || at.x / 60 >= game.map_size_x || at.y / 60 >= game.map_size_y) continue;
+        if (at.x < -59 || at.y < -59 || at.x / cell_size >= game.map_size_x || at.y / cell_size >= game.map_size_y)
+            continue;
         if (!sees_ground())
             probe_figures(i, at);
         else if (!probe_ground(i, at))
@@ -71,7 +72,7 @@ void Look::probe()
 bool Look::probe_ground(int i, Pos2Int at)
 {
     if (c == game.plyIdx && game.scr_flg[flag.ride]) return true;
-    const int mx = at.x / 60, my = at.y / 60;
+    const int mx = at.x / cell_size, my = at.y / cell_size;
     const int hit = map_hit_get(game, c, mx, my, 0);
     const int fall = game.atrWlk[terrain::sea], slip = game.atrWlk[terrain::slippery],
               centre = game.atrWlk[terrain::hole];
@@ -80,9 +81,9 @@ bool Look::probe_ground(int i, Pos2Int at)
 
     const bool from_box = test == edge_only;
     const int px = from_box ? x : game.gchr_x[c], py = from_box ? y : game.gchr_y[c];
-    const int across = std::abs(px + width() / 2 - mx * 60 - 30);
-    const int along = std::abs(my * 60 + 30 - (py + height() / 2 + height() / 4));
-    const Find find{hit, true, false, {mx * 60, my * 60, 60, 60}};
+    const int across = std::abs(px + width() / 2 - mx * cell_size - 30);
+    const int along = std::abs(my * cell_size + 30 - (py + height() / 2 + height() / 4));
+    const Find find{hit, true, false, {mx * cell_size, my * cell_size, cell_size, cell_size}};
     if (hit <= fall) return find_fall(i, find, across, along);
     if (hit <= slip) {
         // Only ground that is slippery from the first corner on counts.
@@ -194,7 +195,8 @@ int talk_dir_chk(const gameSystem& game, int talker, int player)
     if (game.gchr_flg[talker] & figure_keeps_facing || image < 0 || (image > last_person && image != turning_thing) ||
         game.gchr_flg2[talker] & figure_ignores_talkers)
         return -1;
-    if (game.gchr_atr_size_x[talker] != 60 || game.gchr_atr_size_y[talker] != 60) return game.gchr_muki[talker];
+    if (game.gchr_atr_size_x[talker] != cell_size || game.gchr_atr_size_y[talker] != cell_size)
+        return game.gchr_muki[talker];
     const int dx = game.gchr_x[talker] - game.gchr_x[player], dy = game.gchr_y[talker] - game.gchr_y[player];
     if (std::abs(dx) > std::abs(dy)) return dx > 0 ? 2 : 0;
     return dy > 0 ? 1 : dy < 0 ? 3 : -1;

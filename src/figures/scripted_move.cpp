@@ -21,7 +21,7 @@ Way test_cell(gameSystem& game, int c, int x, int y)
         return Way::free;
     const int met = chr_idx_search(game, c, x, y, 0);
     const bool somebody = met >= 0 && met < figures && !is_walked_on(game.gchr_char_type[met]);
-    map_data_get(game, x / 60, y / 60);
+    map_data_get(game, x / cell_size, y / cell_size);
     return somebody || !game.map_hit_umi ? Way::refused : Way::free;
 }
 

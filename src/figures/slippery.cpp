@@ -36,7 +36,7 @@ void lengthen(gameSystem& game, Array<long, 4>& slide, long keys)
 {
     constexpr int at_full_speed = 27;
     const int step = step_size(game), longest = 360 / step;
-    slide[steps_left] += 60 / step;
+    slide[steps_left] += cell_size / step;
     if (slide[steps_left] > longest) {
         if (game.first_suberi_flg == 0) snd_req_sub(game, at_full_speed, 1);
         game.first_suberi_flg = 4;
@@ -53,7 +53,7 @@ bool turn_slide(gameSystem& game, Array<long, 4>& slide, long keys)
     set_speed(game, step / 2);
     if (takes_partner(game)) {
         game.gchr_spd[game.ply_sub_num] = static_cast<short>(step / 2);
-        slide[steps_left] = std::max(slide[steps_left] - 60 / step / 2, 1L);
+        slide[steps_left] = std::max(slide[steps_left] - cell_size / step / 2, 1L);
     }
     slide[repetitions] = keys == slide[last_keys] ? slide[repetitions] + 1 : 0;
     slide[last_keys] = keys;

@@ -78,7 +78,7 @@ void arrive_beside(gameSystem& game, int warp)
     const int direction = game.makParDat[2];
     const Pos2Int way = direction < 4 ? way_of(direction) : Pos2Int{};
     const int size = way.x ? game.worp_target_atr_size_x[warp] : game.worp_target_atr_size_y[warp];
-    const int distance = size > 60 ? (size + 60) / 2 : 60;
+    const int distance = size > cell_size ? (size + cell_size) / 2 : cell_size;
     game.makParDat[0] = static_cast<short>(game.makParDat[0] + way.x * distance);
     game.makParDat[1] = static_cast<short>(game.makParDat[1] + way.y * distance);
 }

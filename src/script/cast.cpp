@@ -88,14 +88,17 @@ void kotei_flo_free(gameSystem& game, int character)
 
 namespace {
 
-constexpr int cell = 60, warps = 120;
+constexpr int warps = 120;
 enum { no_warp, script_warp, map_warp = 8 };
 
 // Above 50, a size is that of a warp between two cells.
 struct Extent {
     int pixels, shift;
 };
-Extent extent(int cells) { return cells > 50 ? Extent{(cells - 50) * cell, cell / 2} : Extent{cells * cell, 0}; }
+Extent extent(int cells)
+{
+    return cells > 50 ? Extent{(cells - 50) * cell_size, cell_size / 2} : Extent{cells * cell_size, 0};
+}
 int fine(int pixels) { return pixels / 15 * 15; }
 
 void make_warp(gameSystem& game, int i, int at)
@@ -103,21 +106,21 @@ void make_warp(gameSystem& game, int i, int at)
     const int x = short_at(game, at + 4), y = short_at(game, at + 6), map = get_byte_code(game, at + 15);
     const Extent width = extent(get_byte_code(game, at + 8)), height = extent(get_byte_code(game, at + 9));
     game.worp_flg[i] = script_warp;
-    game.worp_x[i] = static_cast<short>(x * cell + width.shift);
-    game.worp_y[i] = static_cast<short>(y * cell + height.shift);
+    game.worp_x[i] = static_cast<short>(x * cell_size + width.shift);
+    game.worp_y[i] = static_cast<short>(y * cell_size + height.shift);
     game.worp_atr_size_x[i] = width.pixels;
     game.worp_atr_size_y[i] = height.pixels;
     game.worp_image_num[i] = static_cast<sbyte>(get_byte_code(game, at + 1));
     game.worp_muki[i] = static_cast<sbyte>(get_byte_code(game, at + 2));
     game.worp_height[i] = static_cast<sbyte>(row_or(row_or(game.map_dat_height, x), y) & 15);
-    game.worp_para[i] = {short_at(game, at + 10) * cell + fine(get_byte_code(game, at + 16)),
-                         short_at(game, at + 12) * cell + fine(get_byte_code(game, at + 17)), signed_at(game, at + 14),
-                         signed_at(game, at + 15)};
+    game.worp_para[i] = {short_at(game, at + 10) * cell_size + fine(get_byte_code(game, at + 16)),
+                         short_at(game, at + 12) * cell_size + fine(get_byte_code(game, at + 17)),
+                         signed_at(game, at + 14), signed_at(game, at + 15)};
     game.worp_para_cnt[i] = map == same_map ? 3 : 4;
     game.worp_map_name[i] = static_cast<sbyte>(get_byte_code(game, at + 18));
     game.worp_bit_num[i] = static_cast<sbyte>(get_byte_code(game, at + 19));
-    game.worp_target_atr_size_x[i] = cell;
-    game.worp_target_atr_size_y[i] = cell;
+    game.worp_target_atr_size_x[i] = cell_size;
+    game.worp_target_atr_size_y[i] = cell_size;
     game.worp_type[i] = get_byte_code(game, at + 3) == 216;
 }
 
@@ -125,16 +128,16 @@ void make_warp(gameSystem& game, int i, int at)
 void make_map_warp(gameSystem& game, int i, const std::array<sbyte, 11>& record)
 {
     const auto byte = [&](unsigned n) { return static_cast<int>(static_cast<ubyte>(record[n])); };
-    const auto middle = [&](unsigned n) { return record[n] > 0 ? (record[n] * cell - cell) / 2 : 0; };
+    const auto middle = [&](unsigned n) { return record[n] > 0 ? (record[n] * cell_size - cell_size) / 2 : 0; };
     game.worp_flg[i] = map_warp;
     game.worp_x[i] = static_cast<short>(byte(0) * game.map_cel_size);
     game.worp_y[i] = static_cast<short>(byte(1) * game.map_cel_size);
     game.worp_muki[i] = record[2];
     game.worp_height[i] = record[5];
-    game.worp_atr_size_x[i] = record[3] * cell;
-    game.worp_atr_size_y[i] = record[4] * cell;
-    game.worp_target_atr_size_x[i] = record[9] * cell;
-    game.worp_target_atr_size_y[i] = record[10] * cell;
+    game.worp_atr_size_x[i] = record[3] * cell_size;
+    game.worp_atr_size_y[i] = record[4] * cell_size;
+    game.worp_target_atr_size_x[i] = record[9] * cell_size;
+    game.worp_target_atr_size_y[i] = record[10] * cell_size;
     game.worp_para[i] = {byte(6) * game.map_cel_size + middle(9), byte(7) * game.map_cel_size + middle(10), byte(2), 0};
     game.worp_para_cnt[i] = 3;
     game.worp_image_num[i] = game.worp_map_name[i] = game.worp_bit_num[i] = game.worp_type[i] = 0;

@@ -153,11 +153,10 @@ private:
 
     void test_position()
     {
-        constexpr int cell = 60;
         const int x = game_.scr_hensu[word.player_x], y = game_.scr_hensu[word.player_y];
-        const int left = byte(1) * cell, top = byte(2) * cell;
+        const int left = byte(1) * cell_size, top = byte(2) * cell_size;
         if ((byte(0) & 15) == 1) {
-            test(x >= left && x <= left + byte(3) * cell && y >= top && y <= top + byte(4) * cell);
+            test(x >= left && x <= left + byte(3) * cell_size && y >= top && y <= top + byte(4) * cell_size);
             at_ += 5;
         } else {
             test(x == left && y == top);

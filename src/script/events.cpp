@@ -20,7 +20,6 @@
 namespace {
 
 constexpr int events = 170;
-constexpr int cell = 60;
 
 // Closed boxes open by themselves: no block of the map's list is needed.
 bool closed_box(const gameSystem& game, int character)
@@ -64,8 +63,8 @@ void set_map_pos(gameSystem& game, int place)
     const int number = place == this_field ? game.scr_hensu[word.field] : place;
     if (number < 1 || number >= static_cast<int>(fields.size())) return;
     const MapCell at = fields[static_cast<std::size_t>(number)].travel.sign;
-    game.scr_hensu[word.world_x] = static_cast<short>(at.x * cell);
-    game.scr_hensu[word.world_y] = static_cast<short>(at.y * cell);
+    game.scr_hensu[word.world_x] = static_cast<short>(at.x * cell_size);
+    game.scr_hensu[word.world_y] = static_cast<short>(at.y * cell_size);
 }
 
 }

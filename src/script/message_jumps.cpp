@@ -12,7 +12,6 @@
 
 namespace {
 
-constexpr int cell = 60;
 // The condition that held names the target.
 void take_condition(gameSystem& game)
 {
@@ -74,7 +73,7 @@ void go_on_here(gameSystem& game)
 {
     game.scr_msg_idx = find_text(game);
     if (game.msg_jmp_x >= 0) {
-        chara_worp(game, game.msg_jmp_x * cell, game.msg_jmp_y * cell, game.msg_jmp_muki);
+        chara_worp(game, game.msg_jmp_x * cell_size, game.msg_jmp_y * cell_size, game.msg_jmp_muki);
         game.msg_jmp_x = -1;
     }
     game.scr_hensu[word.message_number] = no_event;
@@ -83,8 +82,8 @@ void go_on_here(gameSystem& game)
 void go_on_elsewhere(gameSystem& game)
 {
     game.scr_hensu[word.exit_request] = exit_to_map;
-    game.worpPosX = game.msg_jmp_x * cell;
-    game.worpPosY = game.msg_jmp_y * cell;
+    game.worpPosX = game.msg_jmp_x * cell_size;
+    game.worpPosY = game.msg_jmp_y * cell_size;
     game.worpFlg = 2;
     game.worpMuki = game.msg_jmp_muki;
     game.worpMap = game.msg_jmp_map;

@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int cell = 60, one = 4096, none = -1;
+constexpr int one = 4096, none = -1;
 constexpr std::size_t most_points = 25;
 enum Target {
     fighters = 210,
@@ -38,7 +38,7 @@ struct Point {
     std::array<int, 2> sound{99, 0}, flag{none, 0}, word{none, 0}, command{};
 };
 
-int pixels(const ReadNumber& n) { return in_units(n, cell); }
+int pixels(const ReadNumber& n) { return in_units(n, cell_size); }
 int fixed(const ReadNumber& n) { return in_units(n, one); }
 
 struct Command {
@@ -324,9 +324,9 @@ private:
         const char16_t way = static_cast<std::size_t>(at + 1) < text.size() ? text[at + 1] : u'U';
         at += 2;
         const int far = pixels(number());
-        if (way == u'U') point.y = game.scr_y - cell - far;
+        if (way == u'U') point.y = game.scr_y - cell_size - far;
         if (way == u'D') point.y = game.scr_y + game.v2_scr_put_dot_size_y[0] + far;
-        if (way == u'L') point.x = game.scr_x - cell - far;
+        if (way == u'L') point.x = game.scr_x - cell_size - far;
         if (way == u'R') point.x = game.scr_x + game.v2_scr_put_dot_size_x[0] + far;
     }
 
@@ -341,7 +341,7 @@ private:
         if (n.value == of_player) {
             if (target == view_returns) return centre_player(point);
             value = of(player) - (across ? game.wk_scr_ofs_x : game.wk_scr_ofs_y);
-            if (target == 0) value = value / cell * cell;
+            if (target == 0) value = value / cell_size * cell_size;
             if (across && is_view()) game.scrViewX = 9999;
         } else if (n.value == of_leader) {
             const int leader = std::clamp(event_member(game, 0), 0, figures - 1);
@@ -350,7 +350,7 @@ private:
         } else if (n.value == of_event) {
             const int event = std::clamp(game.eve_chr_num, 0, figures - 1);
             const int size = across ? game.gchr_atr_size_x[event] : game.gchr_atr_size_y[event];
-            value = (of(event) / cell + size / cell / 2) * cell;
+            value = (of(event) / cell_size + size / cell_size / 2) * cell_size;
             (across ? middle_x : middle_y) = value == of(player);
         } else {
             value = pixels(n);

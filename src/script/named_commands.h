@@ -1,6 +1,7 @@
 // "%c(SetScale=5,150,30)": commands by name, for all that has no letter of its own.
 #pragma once
 
+#include "field/field.h"
 #include "script/script.h"
 #include "script/texts.h"
 
@@ -15,7 +16,7 @@ public:
     int cells(int i) const // in pixels
     {
         const int whole = std::clamp((*this)[i], -30000, 30000);
-        return i < command.count ? whole * 60 + static_cast<int>(command.fraction[i] * 60) : 0;
+        return i < command.count ? whole * cell_size + static_cast<int>(command.fraction[i] * cell_size) : 0;
     }
     int count() const { return command.count; }
 

@@ -122,10 +122,11 @@ void to_the_title(GameActor& actor, const TextCode&) { actor.game.gamPha = phase
 // One view that follows a figure, or two side by side.
 void split_view(GameActor& actor, const TextCode& code)
 {
-    constexpr int cell = 60, second_view = 140;
+    constexpr int second_view = 140;
     gameSystem& game = actor.game;
     NumberList list(code.list);
-    const int columns = (game.screen_width + cell - 1) / cell, rows = (game.screen_height + cell - 1) / cell;
+    const int columns = (game.screen_width + cell_size - 1) / cell_size,
+              rows = (game.screen_height + cell_size - 1) / cell_size;
     const bool split = code.digit(0, 1) == 0;
     const int first = std::clamp(list.next(0), 0, figures - 1), second = std::clamp(list.next(1), 0, figures - 1);
     const auto& follows = word.view_follows;

@@ -15,7 +15,6 @@
 
 namespace {
 
-constexpr int cell = 60;
 struct Target {
     int map, x, y, facing, label;
     bool position;
@@ -106,8 +105,8 @@ void prepare(gameSystem& game, const Target& target)
 void land(gameSystem& game, int field, MapCell at)
 {
     game.worpMap = field * 4;
-    game.worpPosX = at.x * cell;
-    game.worpPosY = at.y * cell;
+    game.worpPosX = at.x * cell_size;
+    game.worpPosY = at.y * cell_size;
 }
 
 void escape(gameSystem& game)
@@ -211,7 +210,7 @@ void read_warp(gameSystem& game, std::u16string_view list)
             continue;
         }
         const ReadNumber number = str_num_get(list, at + place, u",)", 0);
-        const int pixels = in_units(number, cell);
+        const int pixels = in_units(number, cell_size);
         (map ? game.worpMap : sign == u'X' ? game.worpPosX : game.worpPosY) = map ? number.value : pixels;
         if (number.end != u',') break;
         at = number.next;
@@ -227,8 +226,8 @@ void warp_code(GameActor& actor, const TextCode& code)
     if (game.mes_worp_flg != 0) return;
     game.mes_worp_flg = 1;
     const int player = game.plyIdx;
-    game.worpPosX = game.gchr_x[player] / cell * cell;
-    game.worpPosY = game.gchr_y[player] / cell * cell;
+    game.worpPosX = game.gchr_x[player] / cell_size * cell_size;
+    game.worpPosY = game.gchr_y[player] / cell_size * cell_size;
     game.worpMuki = game.gchr_muki[player];
     game.worpMap = same_map;
     game.worpFlg = warps;

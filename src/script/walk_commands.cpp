@@ -12,7 +12,7 @@
 namespace {
 
 enum { idle, walks, reads }; // chr_mov_flg
-constexpr int cell = 60, keeps_facing_and_slides = figure_slides | figure_keeps_facing;
+constexpr int keeps_facing_and_slides = figure_slides | figure_keeps_facing;
 constexpr int arrived = 7; // player_walk_end_flg
 enum Command : int {
     end_of_walk = 0x80,
@@ -34,7 +34,7 @@ void begin(gameSystem& game)
     game.chr_mov_flg = reads;
     game.chr_mov_num = static_cast<ubyte>(game.plyIdx);
     game.chr_mov_spd = static_cast<sbyte>(step_size(game));
-    game.chr_mov_dis = cell;
+    game.chr_mov_dis = cell_size;
     game.gchr_flg[walker(game)] |= figure_ignores_map;
     game.chr_mov_x = game.chr_mov_y = -1;
 }
@@ -52,7 +52,7 @@ bool finish(gameSystem& game)
     return true;
 }
 
-int cells_up(int pixels) { return (pixels + cell - 1) / cell * cell; }
+int cells_up(int pixels) { return (pixels + cell_size - 1) / cell_size * cell_size; }
 
 void walk_off_screen(gameSystem& game)
 {
@@ -62,8 +62,8 @@ void walk_off_screen(gameSystem& game)
     game.view_now_x = game.view_object_x = game.scr_x;
     game.view_now_y = game.view_object_y = game.scr_y;
     game.chr_mov_spd = static_cast<sbyte>(2 * step_size(game));
-    const std::array<int, 4> distance{cells_up(game.screen_width) + game.scr_x - x, y + cell - game.scr_y,
-                                      x + cell - game.scr_x, cells_up(game.screen_height) + game.scr_y - y};
+    const std::array<int, 4> distance{cells_up(game.screen_width) + game.scr_x - x, y + cell_size - game.scr_y,
+                                      x + cell_size - game.scr_x, cells_up(game.screen_height) + game.scr_y - y};
     game.chr_mov_dis = static_cast<short>(row_or(distance, game.chr_mov_cod, game.chr_mov_dis));
 }
 
@@ -107,7 +107,7 @@ void board(gameSystem& game, int command)
             turn_vehicle(game, landing->vehicle, game.gchr_muki[i]);
         }
     }
-    game.chr_mov_dis = cell;
+    game.chr_mov_dis = cell_size;
     game.chr_mov_cod = game.gchr_muki[i];
     game.chr_mov_ply = 1;
 }
