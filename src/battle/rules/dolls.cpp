@@ -222,7 +222,7 @@ void count_in(Rules& game, int battler)
 
 void appear(Rules& game, int battler, int summoner, bool first)
 {
-    constexpr int steps = 60, wait = 70, smoke = 498, enemies_smoke = 356;
+    constexpr int steps = 14, wait = 24, smoke = 498, enemies_smoke = 356; // in the thick of it
     join_queue(game, battler);
     game.btl_chr_alpha[battler] = 0;
     BtlObjAlphaChangeReq(game, battler, 100, steps, wait);
