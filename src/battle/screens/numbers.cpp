@@ -67,6 +67,18 @@ Pos2Int place_of_hit(const gameSystem& game, const Request& row, Pos2Int at, int
             at.y + y + (bounces(game, digits) ? 5 : -14)};
 }
 
+float share_gone(const Request& row)
+{
+    return static_cast<float>(row[request::length] - row[request::left]) / std::max<short>(row[request::length], 1);
+}
+
+// The first number hops high, and those that come to it hardly.
+float hop_of(const Request& row, float share)
+{
+    const bool first = row[request::place] == 0 && row[request::lift] == 0;
+    return BezieDamageMoveGet(share) * (first ? 1 : 0.2f);
+}
+
 // Numbers that would lie on each other stand in lines. Each keeps its line, or it would fall when another one leaves.
 int lift_of(gameSystem& game, int at, Pos2Int anchor)
 {
@@ -79,8 +91,10 @@ int lift_of(gameSystem& game, int at, Pos2Int anchor)
             other[request::lift] < 0)
             return false;
         const Pos2Int its = place_of_hit(game, other, anchor, digits(i));
-        return std::abs(its.x - place.x) < (digits(i) + digits(at)) * digit_width / 2 &&
-               std::abs(its.y - other[request::lift] - place.y) < digit_height;
+        const int above = its.y - other[request::lift] - place.y,
+                  hops = share_gone(other) < 0.5f ? static_cast<int>(hop_of(other, 0.25f)) : 0;
+        return std::abs(its.x - place.x) < (digits(i) + digits(at)) * digit_width / 2 && above > -digit_height &&
+               above < digit_height + hops;
     };
     short& lift = game.req_dam_tbl[at][request::lift];
     if (lift >= 0) return lift;
@@ -103,10 +117,8 @@ void draw_loss(gameSystem& game, int at, Pos2Int anchor)
     Pos2Int place = place_of_hit(game, row, anchor, digits);
     place.y -= lift_of(game, at, anchor);
     if (bounces(game, digits)) return draw_bouncing(game, game.btl_dam_moji[at], digits, place.x, place.y, colour);
-    const float gone =
-        static_cast<float>(row[request::length] - row[request::left]) / std::max<short>(row[request::length], 1);
-    const float hop = BezieDamageMoveGet(gone) * (row[request::place] == 0 ? 1 : 0.2f); // further hits clear the first
-    draw_number(game, amount, static_cast<float>(place.x), static_cast<float>(place.y) - hop, colour);
+    draw_number(game, amount, static_cast<float>(place.x), static_cast<float>(place.y) - hop_of(row, share_gone(row)),
+                colour);
 }
 
 void draw_gain(gameSystem& game, int at, Pos2Int anchor)
@@ -114,10 +126,8 @@ void draw_gain(gameSystem& game, int at, Pos2Int anchor)
     const Request& row = game.req_dam_tbl[at];
     const int colour = shown_damage(row[request::kind]).gain_colour;
     if (colour == ShownDamage::no_number) return;
-    const float gone =
-        static_cast<float>(row[request::length] - row[request::left]) / std::max<short>(row[request::length], 1);
     draw_number(game, game.req_dam_tbl_num[at], static_cast<float>(anchor.x),
-                static_cast<float>(anchor.y) - FloatValueLerp(0, 50, gone), colour);
+                static_cast<float>(anchor.y) - FloatValueLerp(0, 50, share_gone(row)), colour);
 }
 
 void draw_stat_change(gameSystem& game, const Request& row, Pos2Int anchor)
