@@ -181,6 +181,8 @@ void EffectsPlaying::follow_request(RunningEffect& effect, Object& root, float s
 {
     constexpr float on_the_way = 0.5f;
     EffectRequest& request = game_.effect_requests[static_cast<std::size_t>(effect.start.slot)];
+    const bool list_lies_over_signs = game_.btl_pha == btl::lists_items || game_.btl_pha == btl::lists_skills;
+    root.active = !effect.start.on_picture || !list_lies_over_signs;
     if (request.serial == effect.start.serial && request.flies) {
         effect.flown += seconds;
         const float share =
