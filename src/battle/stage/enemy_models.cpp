@@ -96,7 +96,7 @@ void measure(gameSystem& game, int battler)
     const auto [low, high] = object->bounds();
     const engine::Vec3 half = (high - low) / 2.0f, middle = (low + high) / 2.0f;
     const bool doll = game.btl_chr_flg2[battler] & mark2::doll;
-    constexpr float above_the_head = 30; // where gauges hang
+    constexpr float above_the_head = 18; // where gauges hang
     const int of_doll = doll ? row(hitogataStatusTbl, game.btl_hitogata_idx[battler]).height : 0;
     game.btl_chr_width[battler] = static_cast<short>(half.x * 100);
     const float top = std::max(2 * half.y, high.y - object->position.y); // some hover
