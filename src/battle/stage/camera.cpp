@@ -27,9 +27,10 @@ void go_closer(gameSystem& game)
 {
     constexpr float to_party = 0.38f, to_speaker = 0.2f, soon = 0.06f, slowly = 0.015f, arrived = 0.002f;
     const bool won = game.btlWinFlg && !game.battle_kyousei_end_flg, lost = game.btl_pha == btl::wiped_out;
+    const float below_results = game.btl_pha == btl::shows_results ? 2.3f : 0;
     Vec3 wanted(0);
     if (won || lost)
-        wanted = way_to(game, 0, members_of(game)) + Vec3(0, 0, to_party);
+        wanted = way_to(game, 0, members_of(game)) + Vec3(0, below_results, to_party);
     else if (game.kaiwa_flg && game.btl_pha == btl::runs_event)
         wanted = 0.5f * way_to(game, game.btl_ply_max + game.emyThinkChr, 1) + Vec3(0, 0, to_speaker); // all in sight
     Vec3& closer = stage(game).closer;
