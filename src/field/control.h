@@ -4,9 +4,9 @@
 #include "field/field.h"
 
 // The player.
-int gctrl_player_main(gameSystem& game);               // 10 in the step that changed the leader
-int gctrl_gchr_think(gameSystem& game, int character); // 0 idle: keys may be read
-void ply_main_chg(gameSystem& game);                   // the other of the two leaders takes over
+int gctrl_player_main(gameSystem& game);            // 10 in the step that changed the leader
+int gctrl_gchr_think(gameSystem& game, int player); // between two steps of its own; 0 idle: keys may be read
+void ply_main_chg(gameSystem& game);                // the other of the two leaders takes over
 bool isEnableChangeFrontCharacter(const gameSystem& game);
 int chr_dis_get(const gameSystem& game, int one, int other);
 int party_dmg(gameSystem& game, int member, int percent); // -1 all; answers how many were hurt

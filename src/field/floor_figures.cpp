@@ -89,6 +89,14 @@ void mov_flor_init(gameSystem& game, int character)
     (row->vertical ? game.gchr_bef_y : game.gchr_bef_x)[character] = static_cast<short>(row->cell_b * cell_size);
 }
 
+bool mov_flor_flg_chk(gameSystem& game, int floor)
+{
+    const int starts_with = row_or(flo_thk_tbl, game.gchr_think_val[floor], {.flag = always}).flag;
+    if (starts_with == always || game.gchr_spd[floor] != starts_waiting || game.scr_flg[starts_with] == 0) return false;
+    game.gchr_spd[floor] = game.gchr_bas_spd[floor];
+    return true;
+}
+
 bool mov_flor_hit_chk(gameSystem& game, int floor, int x, int y, int mode)
 {
     for (int c = figures - 1; c >= 0; --c) {

@@ -19,6 +19,7 @@ void mov_flor_think(gameSystem& game, int floor, int x, int y);             // t
 void kotei_flo_init(gameSystem& game);
 int kotei_flo_chk(const gameSystem& game, int x, int y);
 void mov_flor_init(gameSystem& game, int character);         // the figure is a floor that moves
+bool mov_flor_flg_chk(gameSystem& game, int floor);          // starts one that waits for its flag
 void mov_yuka_ctrl_chr_set(gameSystem& game, int character); // it rides the floor that it stands on
 void mov_yuka_ctrl_chr_clr(gameSystem& game, int character);
 void hurt_by_floor(gameSystem& game); // the party, where the player stands

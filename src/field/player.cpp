@@ -333,15 +333,9 @@ int step_buttons(gameSystem& game)
 void guide_partner(gameSystem& game)
 {
     if (game.scr_hensu[word.party_status] & (partner_apart | carries)) return;
-    constexpr int keeps_step = figure_slides | figure_keeps_facing, copies_facing = 0x8;
-    const int partner = game.ply_sub_num & 1, other = partner ^ 1;
+    constexpr int keeps_step = figure_slides | figure_keeps_facing;
     int& marks = game.gchr_flg[game.ply_sub_num];
-    marks &= ~keeps_step;
-    if (game.gchr_flg[other] & copies_facing) {
-        game.gchr_flg[partner] |= keeps_step;
-        game.gchr_muki[partner] = game.gchr_muki[other];
-    }
-    if (game.ply_srp_cnt >= 1) marks |= keeps_step;
+    marks = game.ply_srp_cnt >= 1 ? marks | keeps_step : marks & ~keeps_step;
 }
 
 void end_step(gameSystem& game, bool slid)

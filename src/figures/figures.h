@@ -17,7 +17,6 @@ enum FigureFlag : unsigned { // gchr_flg
     figure_slides = 0x40, // its walking picture stays as it is
     figure_keeps_facing = 0x80,
     figure_blinks = 0x100,
-    figure_held_once = 0x200,
     // Two bits mean one thing to the people of a map, and another under whoever walks with the party.
     figure_gives_way = 0x400,
     figure_on_belt = 0x400,
@@ -30,7 +29,6 @@ enum FigureFlag : unsigned { // gchr_flg
     figure_ignores_map = 0x40000,
     figure_fades_with_zoom = 0x400000,
     figure_spins = 0x800000,
-    figure_steps_fast = 0x1000000,
     figure_spins_back = 0x10000000,
     figure_open = 0x20000000, // a treasure box
     figure_without_shadow = 0x40000000,

@@ -136,10 +136,9 @@ int chr_pat_get(const gameSystem& game, int image, int facing, int count)
 
 void gchr_ptn_add(gameSystem& game, int character, int add)
 {
-    const unsigned flags = row(game.gchr_flg, character);
     const int look = row_or(game.image_ptn, game.gchr_image_num[character]);
-    if (look < 0 || flags & figure_slides) return;
+    if (look < 0 || row(game.gchr_flg, character) & figure_slides) return;
     sbyte& count = game.gchr_ptn_cnt[character];
-    count = static_cast<sbyte>((count + (flags & figure_steps_fast ? 2 * add : add)) % 40);
+    count = static_cast<sbyte>((count + add) % 40);
     if (chr_pat_get_sub(look, game.gchr_muki[character], count) == -1) count = 0;
 }

@@ -124,7 +124,6 @@ void be_at_rest(gameSystem& game, int i)
     game.gchr_add_pru[i] = 0;
     game.gchr_talk_flg[i] = -1;
     game.gchr_object_muki[i] = -1;
-    game.gchr_atr_type[i] = 1;
     game.gchr_spd[i] = 12;
     game.gchr_bas_spd[i] = 8;
 }

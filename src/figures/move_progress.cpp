@@ -164,16 +164,6 @@ int end_players_step(gameSystem& game, int c, int mode, int speed)
     return result;
 }
 
-// What was thrown off the map is gone.
-void end_flight(gameSystem& game, int c)
-{
-    if (game.gchr_char_type[c] != kind_stone || !(game.gchr_flg[c] & flies_off)) return;
-    if (hit_chk(game, game.gchr_x[c], game.gchr_y[c], 0, 0) == 0) return;
-    game.gchr_move_type[c] = 1;
-    game.gchr_hp[c] = 0;
-    game.gchr_flg[c] &= ~(figure_keeps_facing | flies_off);
-}
-
 }
 
 int gctrl_gchr_move_add_sub(gameSystem& game, int c, int mode, int mover)
@@ -186,7 +176,6 @@ int gctrl_gchr_move_add_sub(gameSystem& game, int c, int mode, int mover)
     }
     int result = player && own_move ? advance_player(game, c, mode, speed) : advance_figure(game, c, speed, own_move);
     if (!own_move) return result;
-    if (result == arrived && !player) end_flight(game, c);
     if (result == arrived && player) result = end_players_step(game, c, mode, speed);
     const bool leads = (game.scr_hensu[word.party_status] & leader_moves_partner) == leader_moves_partner;
     if (result == on_the_way && player && leads) {

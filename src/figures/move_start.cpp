@@ -83,7 +83,7 @@ void Move::choose_steps()
 
 void Move::aim()
 {
-    const int c = character, flags = game.gchr_flg[c];
+    const int c = character;
     const bool leader = is_leader(c);
     if (leader) game.ply_fmov_muki[c] = static_cast<sbyte>(movement);
     const bool moved_by_player = (game.scr_hensu[word.party_status] & leader_moves_partner) == leader_moves_partner;
@@ -94,7 +94,7 @@ void Move::aim()
     x += way.x * distance;
     y += way.y * distance;
     constexpr int aligned = 2;
-    if (flags & (on_grid | figure_gives_way) || (leader && game.move_masu_flg == aligned)) {
+    if (game.gchr_flg[c] & figure_gives_way || (leader && game.move_masu_flg == aligned)) {
         x = way.x > 0 ? up_to_grid(x, grid()) : down_to_grid(x, grid());
         y = way.y > 0 ? up_to_grid(y, grid()) : down_to_grid(y, grid());
     }
@@ -131,7 +131,7 @@ int Move::slide_aside(int hit)
     if (is_slippery()) return blocked_by_figure;
     x = game.nuru_xw;
     y = game.nuru_yw;
-    if (!(game.gchr_flg[character] & (on_grid | figure_keeps_facing | figure_gives_way)))
+    if (!(game.gchr_flg[character] & (figure_keeps_facing | figure_gives_way)))
         game.gchr_muki[character] = static_cast<sbyte>(game.nuru_vec & 3);
     constexpr int ends_exactly = 2;
     arrival = is_leader(character) && speed > grid() ? ends_exactly : 0;
@@ -172,15 +172,7 @@ void fall_down(gameSystem& game, int c)
 {
     game.gchr_move_type[c] = 1;
     game.gchr_hp[c] = 0;
-    game.gchr_flg[c] &= ~(figure_keeps_facing | flies_off);
-}
-
-void land(gameSystem& game, int c)
-{
-    constexpr int lies = 16;
-    if (!(game.gchr_flg[c] & thrown)) return;
-    if (!(game.gchr_flg[c] & stays_after) && game.gchr_move_type[c] != large) game.gchr_out_cnt[c] = lies;
-    game.gchr_flg[c] &= ~(figure_slides | thrown | stays_after);
+    game.gchr_flg[c] &= ~figure_keeps_facing;
 }
 
 // To the far end of its way over the map.
@@ -237,13 +229,10 @@ void blocked_by_map(gameSystem& game, const Move& move)
         game.gchr_flg[c] |= figure_removed;
         game.map_rewrite_flg = 1;
         return;
-    case bursts: game.gchr_atr_type[c] = 2; return fall_down(game, c);
+    case bursts: return fall_down(game, c);
     }
     count_blocked(game, c);
-    if (move.is_player())
-        stop_player(game, move);
-    else
-        land(game, c);
+    if (move.is_player()) stop_player(game, move);
 }
 
 // A figure blocks.
@@ -251,7 +240,6 @@ void blocked_by_map(gameSystem& game, const Move& move)
 void run_into(gameSystem& game, const Move& move)
 {
     const int c = move.character;
-    if (game.gchr_flg[c] & thrown) return land(game, c);
     const int type = game.gchr_move_type[c];
     if (type < wraps_back || type > bursts) return;
     const int met = gctrl_chr_idx_search_sub(game, c, move.x, move.y, 1, 0);
@@ -270,7 +258,7 @@ void ask_to_step_aside(gameSystem& game, int player, int direction, int other)
 {
     const bool hands_free = !(game.scr_hensu[word.party_status] & (carries | carried));
     if (player != 0 || (hands_free && char_atr_chk(game, 0, direction, other))) return;
-    if (!game.gchr_stp_cnt[other] || game.gchr_out_cnt[other] || game.gchr_move_type[other] == large) return;
+    if (!game.gchr_stp_cnt[other] || game.gchr_move_type[other] == large) return;
     const int turn = srnd(game) & 1 ? 1 : 3;
     game.gchr_muki[other] = static_cast<sbyte>((game.gchr_muki[player] + turn) & 3);
     game.gchr_flg[other] |= figure_gives_way;

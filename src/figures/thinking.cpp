@@ -208,7 +208,6 @@ bool stone_arrives(gameSystem& game, int c)
 
 void follow_script(gameSystem& game, int c, int mover)
 {
-    game.gchr_flg[c] &= ~figure_held_once;
     if (mover == -1 || on_moving_floor(game, c)) return;
     if (game.move_wait_time[mover] >= 1)
         --game.move_wait_time[mover];

@@ -19,9 +19,6 @@ enum WalkerMove { // gchr_move_type
     stops_walkers = 16,
 };
 
-// More of gchr_flg.
-constexpr int on_grid = 0x8, thrown = 0x1000000, flies_off = 0x2000000, stays_after = 0x4000000;
-
 constexpr int blocked_by_figure = 0x2000; // in a walk code: a figure, or a warp
 inline bool is_blocked(const gameSystem& game, int hit)
 {

@@ -13,11 +13,11 @@ struct FiguresState {
         gchr_object_muki, gchr_object_muki_add, gchr_make_x, gchr_make_y, gchr_spd, gchr_bas_spd, gchr_hp,
         gchr_think_val;
     Array<sbyte, 190> gchr_ofy_tim, gchr_add_pru_cnt, gchr_rot_add, gchr_rot_muki, gchr_char_type, gchr_muki,
-        gchr_object_muki_cnt, gchr_object_muki_wait, gchr_move_muki, gchr_move_type, gchr_atr_type, gchr_ofs_x,
-        gchr_ofs_y, gchr_ptn_cnt, gchr_make_muki, gchr_old_move, gchr_think_cnt, gchr_act_cnt, gchr_muki_chg, gchr_eve,
-        gchr_fuk, gchr_fuk_mode, gchr_fuk_move_cnt, gchr_ang_cnt, gchr_ang_idx, gchr_ang, gchr_make_ang,
-        gchr_rot_add_frame, gchr_rot_add_frame_add, gchr_stp_cnt, gchr_spc_type, gchr_blend_add_cnt, gchr_blend_add_num,
-        gchr_talk_flg, gchr_spc, gchr_alpha, gchr_out_cnt, gchr_rot_cnt;
+        gchr_object_muki_cnt, gchr_object_muki_wait, gchr_move_muki, gchr_move_type, gchr_ofs_x, gchr_ofs_y,
+        gchr_ptn_cnt, gchr_make_muki, gchr_old_move, gchr_think_cnt, gchr_act_cnt, gchr_muki_chg, gchr_eve, gchr_fuk,
+        gchr_fuk_mode, gchr_fuk_move_cnt, gchr_ang_cnt, gchr_ang_idx, gchr_ang, gchr_make_ang, gchr_rot_add_frame,
+        gchr_rot_add_frame_add, gchr_stp_cnt, gchr_spc_type, gchr_blend_add_cnt, gchr_blend_add_num, gchr_talk_flg,
+        gchr_spc, gchr_alpha;
     Array<float, 190> gchr_scaleW, gchr_scaleW_add, gchr_scaleH, gchr_scaleH_add, gchr_make_scaleW, gchr_make_scaleH;
     Array<sbyte, 190, 4> gchr_height;
     sbyte gchr_idling_chg, gchr_idling_chg_cnt; // the hero's second pose at rest, and when it may change

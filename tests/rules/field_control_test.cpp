@@ -2,6 +2,7 @@
 #include "app/new_game.h"
 #include "core/keys.h"
 #include "core/phases.h"
+#include "data/walking.h"
 #include "field/control.h"
 #include "field/player.h"
 #include "figures/figures.h"
@@ -226,16 +227,17 @@ TEST_F(FieldControl, AFailedAutomaticSaveIsToldOnceAndTriedAgain)
     EXPECT_TRUE(quick_save_chk(game));
 }
 
-TEST_F(FieldControl, HopsRiseAndFallAsOftenAsTold)
+TEST_F(FieldControl, HopsOfAMessageEndThoughThePlayerWalksAgain)
 {
-    game.gchr_old_z[0] = 2;
-    game.gchr_make_z[0] = game.gchr_object_z[0] = 576;
+    constexpr int kind = 2, hops = 2;
+    game.gchr_old_z[0] = 10 * kind + hops;
+    game.gchr_make_z[0] = game.gchr_object_z[0] = pyon_spd_tbl[kind].speed;
     std::vector<int> heights;
-    while (game.gchr_old_z[0] && heights.size() < 20) {
+    while (game.gchr_old_z[0] && heights.size() < 40) {
         gctrl_gchr_think(game, 0);
-        heights.push_back(game.gchr_z[0]);
+        heights.push_back(game.gchr_z[0] / 4096);
     }
-    EXPECT_EQ(heights, (std::vector{320, 384, 192, 0, 320, 384, 192, 0}));
+    EXPECT_EQ(heights, (std::vector{9, 14, 16, 15, 10, 1, 0, 9, 14, 16, 15, 10, 1, 0}));
 }
 
 TEST_F(FieldControl, AfterTheHopTheNextMemberWalksInFront)
