@@ -109,16 +109,19 @@ TEST(Stage, NobodyTakesTheFigureOfAHero)
 
 TEST(Stage, MotionsWaitTheirSteps)
 {
-    Stage stage;
-    BtlPlyAnimationReq(stage.game, 0, hero_motion::death, 0, 0, 3);
-    EXPECT_EQ(stage.game.cobj_ani_type[0], hero_motion::death) << "known at once";
-    for (int i = 0; i < 3; ++i) stage.step();
-    EXPECT_EQ(::stage(stage.game).figures[0].pose, "");
-    stage.step();
-    EXPECT_EQ(::stage(stage.game).figures[0].pose, "Death");
-    BtlObjAnimationStopReq(stage.game, hero_motion::death, 0, 0);
-    stage.step();
-    EXPECT_EQ(::stage(stage.game).figures[0].pose, "");
+    for (const auto& [speed, steps] : {std::pair(1, 6), {3, 2}}) {
+        Stage stage;
+        stage.game.ply_speed = static_cast<float>(speed);
+        BtlPlyAnimationReq(stage.game, 0, hero_motion::death, 0, 0, 6);
+        EXPECT_EQ(stage.game.cobj_ani_type[0], hero_motion::death) << "known at once";
+        for (int i = 0; i < steps; ++i) stage.step();
+        EXPECT_EQ(::stage(stage.game).figures[0].pose, "") << "at speed " << speed;
+        stage.step();
+        EXPECT_EQ(::stage(stage.game).figures[0].pose, "Death") << "at speed " << speed;
+        BtlObjAnimationStopReq(stage.game, hero_motion::death, 0, 0);
+        stage.step();
+        EXPECT_EQ(::stage(stage.game).figures[0].pose, "");
+    }
 }
 
 struct Variety {

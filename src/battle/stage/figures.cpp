@@ -155,6 +155,21 @@ void fall_or_rise(gameSystem& game, int battler, int slot)
     falls ? BtlObjAnimationSet(game, slot, lies) : BtlObjAnimationStop(game, slot, lies);
 }
 
+// What ails somebody colours them.
+void show_ailment(gameSystem& game, int slot, int state)
+{
+    static constexpr std::pair<int, engine::Vec4> colours[] = {{status::frozen, {0.55f, 0.85f, 1.35f, 1}},
+                                                               {status::frostbite, {0.75f, 0.92f, 1.2f, 1}},
+                                                               {status::paralysis, {1.15f, 1.05f, 0.55f, 1}},
+                                                               {status::poison, {0.85f, 0.7f, 1.05f, 1}},
+                                                               {status::curse, {0.65f, 0.6f, 0.75f, 1}}};
+    constexpr engine::Vec4 well(1);
+    const auto ailment = std::ranges::find_if(colours, [=](const auto& one) { return (state & one.first) != 0; });
+    const engine::Vec4 wanted = ailment == std::end(colours) ? well : ailment->second;
+    if (std::exchange(stage(game).figures[slot].tint, wanted) != well || wanted != well) // flashes take it away
+        set_parameter(*figure(game, slot), "_TintColor", wanted);
+}
+
 void follow_record(gameSystem& game, int battler)
 {
     const int slot = BtlChrObjIdxGet(game, battler), stat = game.btl_chr_stat[battler];
@@ -162,6 +177,7 @@ void follow_record(gameSystem& game, int battler)
     if (!object) return;
     const bool stands_still = stat & status::frozen && !(stat & status::stop_motion);
     object->animator->speed = stands_still ? 0 : game.ply_speed;
+    show_ailment(game, slot, stat);
     StageWork::Figure& shown = stage(game).figures[slot];
     if (const bool turned = game.btl_chr_vector[battler]; std::exchange(shown.turned, turned) != turned)
         object->scale.x = -object->scale.x;

@@ -11,6 +11,7 @@ struct StageWork {
     struct Figure {
         std::string pose;       // the lasting motion that is on
         engine::Vec4 colour{0}; // as its parts show it
+        engine::Vec4 tint{1};   // of what ails it
         int role = -1;          // whose clothes and arms it has
         bool turned = false;
     };
