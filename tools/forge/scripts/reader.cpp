@@ -208,6 +208,20 @@ Conditions read_conditions(const std::vector<std::string>& words, const Lexicon&
 
 namespace {
 
+// Where the story goes on and Arlo has a say, what `player` does is his part: he comes to the front for it.
+void put_arlo_in_front(Scene& scene)
+{
+    const auto has = [&](std::initializer_list<std::string_view> beginnings) {
+        return std::ranges::any_of(scene.lines, [&](const Line& line) {
+            return std::ranges::any_of(beginnings, [&](auto beginning) { return line.text.starts_with(beginning); });
+        });
+    };
+    if (!has({"@アルロ "}) || !has({"! move player", "! balloon player"}) || !has({"! chapter ", "! battle "})) return;
+    if (has({"! leader ", "! join 0"})) return; // it says itself who leads
+    const auto first = std::ranges::find_if(scene.lines, [](const Line& line) { return !line.text.empty(); });
+    scene.lines.insert(first, {first->number, "! leader 0"});
+}
+
 class MapReader {
 public:
     MapReader(const std::vector<std::string>& files, const Lexicon& lexicon) : lexicon_(lexicon)
@@ -238,6 +252,7 @@ public:
         }
         script_.scenes = std::move(additions_); // they are asked first
         script_.scenes.insert(script_.scenes.end(), own.begin(), own.end());
+        std::ranges::for_each(script_.scenes, put_arlo_in_front);
         // The light comes last: the message goes on under another number, and would wait for those who stroll.
         if (!script_.lights.empty()) strolls_.lines.insert(strolls_.lines.end(), {{1, ""}, {1, "! light back"}});
         if (!script_.fogs.empty()) strolls_.lines.insert(strolls_.lines.end(), {{1, ""}, {1, "! fog back"}});

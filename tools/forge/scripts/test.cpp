@@ -104,6 +104,15 @@ TEST_F(MapTest, ASceneOnEntryIsPlayedOnce)
     EXPECT_EQ(next_message(), -1);
 }
 
+TEST_F(MapTest, ArloLeadsWhereTheStoryHasHimAct)
+{
+    const std::string begins = head + "scene morning on entry\n\n",
+                      chats = "! move player up 1\n@アルロ smile talk\n……。\n\n";
+    EXPECT_EQ(compile(begins + chats + "! chapter 1\n! end\n"),
+              compile(begins + "! leader 0\n" + chats + "! chapter 1\n! end\n"));
+    EXPECT_NE(compile(begins + chats + "! end\n"), compile(begins + "! leader 0\n" + chats + "! end\n"));
+}
+
 TEST_F(MapTest, ListsAskForHighFlagsToo)
 {
     const std::string map = head + "scene late at door when flag late\n@-\n遅い。\n! clear late\n! end\n";
