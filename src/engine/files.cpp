@@ -5,6 +5,7 @@
 #include <cstdlib>
 #include <fcntl.h>
 #include <fstream>
+#include <memory>
 #include <openssl/evp.h>
 #include <string>
 #include <system_error>
@@ -84,6 +85,19 @@ Digest md5(ByteView bytes)
 {
     Digest digest{};
     EVP_Digest(bytes.data(), bytes.size(), digest.data(), nullptr, EVP_md5(), nullptr);
+    return digest;
+}
+
+Digest md5_of_file(const fs::path& path)
+{
+    std::ifstream file(path, std::ios::binary);
+    const std::unique_ptr<EVP_MD_CTX, decltype(&EVP_MD_CTX_free)> sum(EVP_MD_CTX_new(), &EVP_MD_CTX_free);
+    EVP_DigestInit_ex(sum.get(), EVP_md5(), nullptr);
+    std::array<char, 1 << 16> part;
+    while (file.read(part.data(), part.size()).gcount() > 0)
+        EVP_DigestUpdate(sum.get(), part.data(), static_cast<std::size_t>(file.gcount()));
+    Digest digest{};
+    EVP_DigestFinal_ex(sum.get(), digest.data(), nullptr);
     return digest;
 }
 

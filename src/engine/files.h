@@ -21,6 +21,7 @@ std::optional<Bytes> read_file(const std::filesystem::path& path);
 // Writes beside the file, flushes, and renames: the old bytes or the new ones are there, never a mixture.
 bool write_file(const std::filesystem::path& path, ByteView bytes);
 Digest md5(ByteView bytes);
+Digest md5_of_file(const std::filesystem::path& path); // without holding all of it
 
 // A folder and the names in it. Names with a path in them are refused.
 class Folder {

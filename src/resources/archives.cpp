@@ -10,10 +10,9 @@ namespace {
 constexpr std::size_t digest_bytes = 16, largest_archive = std::size_t{256} << 20;
 constexpr double first_byte_seconds = 10, next_byte_seconds = 1;
 
-bool agrees(const engine::Bytes& archive, const engine::Bytes& digest)
+bool agrees(const engine::Digest& archive, const engine::Bytes& digest)
 {
-    return digest.size() >= digest_bytes &&
-           std::ranges::equal(engine::md5(archive), engine::ByteView(digest).first(digest_bytes));
+    return digest.size() >= digest_bytes && std::ranges::equal(archive, engine::ByteView(digest).first(digest_bytes));
 }
 
 }
@@ -31,8 +30,8 @@ bool any_archive(const engine::Folder& folder)
 bool chk_md5(const engine::Folder& folder, int no)
 {
     if (!folder.exists(archive_name(no)) || !folder.exists(digest_name(no))) return false;
-    const auto archive = folder.read(archive_name(no)), digest = folder.read(digest_name(no));
-    return archive && digest && agrees(*archive, *digest);
+    const auto digest = folder.read(digest_name(no));
+    return digest && agrees(engine::md5_of_file(folder.path() / archive_name(no)), *digest);
 }
 
 Fetch::Fetch(engine::Services& services, std::string host, int no, Wanted wanted)
@@ -76,7 +75,7 @@ Fetch::Result Fetch::digest_came()
 Fetch::Result Fetch::archive_came()
 {
     const engine::Bytes archive = request_->take_body();
-    if (!agrees(archive, digest_)) return Result::network_error;
+    if (!agrees(engine::md5(archive), digest_)) return Result::network_error;
     const engine::Folder& folder = services_.data_folder;
     const bool written = folder.write(archive_name(no_), archive) && folder.write(digest_name(no_), digest_);
     return written ? Result::done : Result::write_error;
