@@ -85,9 +85,7 @@ int step_hop(gameSystem& game, int c)
         game.ply_act_time_out = 0;
         place_figure(game, c, game.gchr_x[c], peak);
         peak = 0;
-        constexpr int faces_up = 1;
-        game.gchr_spd_y[c] =
-            game.gchr_muki[game.plyIdx] == faces_up ? -game.gchr_spd_y[c] / 2 : -game.gchr_spd_y[c] * 2;
+        game.gchr_spd_y[c] = game.gchr_muki[game.plyIdx] == way::up ? -game.gchr_spd_y[c] / 2 : -game.gchr_spd_y[c] * 2;
     } else if (game.ply_act_time_out > patience || y >= game.ply_act_mov_pos[slot + 1]) {
         answer = land_hop(game, c);
     }
@@ -182,9 +180,9 @@ bool somebody_on_cell(gameSystem& game, int p, Pos2Int cell, int direction)
 
 int ply_jump_chk_sub(gameSystem& game, int x, int y, int direction, int mode)
 {
-    constexpr int for_real = 0, faces_down = 3, unused = 1499;
+    constexpr int for_real = 0, unused = 1499;
     const int p = game.plyIdx;
-    if (mode == for_real && direction != faces_down) return no_hop;
+    if (mode == for_real && direction != way::down) return no_hop;
     if (IsCharMultiLevelCrossing(game, x, y, false, -1, false)) return no_hop;
     int answer = no_hop, lower = 0, over_wall = 0, cells = 1;
     std::array<int, 2> heights{};

@@ -82,7 +82,7 @@ void take_along(gameSystem& game, int direction)
         return;
     }
     place_figure(game, load, game.gchr_x[0], game.gchr_y[0] + 9 - game.gchr_atr_size_y[load]);
-    const sbyte facing = static_cast<sbyte>(load == 1 ? direction : 3);
+    const sbyte facing = static_cast<sbyte>(load == 1 ? direction : way::down);
     game.gchr_muki[load] = game.gchr_move_muki[load] = facing;
     if (is_leader(load)) game.ply_fmov_muki[load] = facing;
 }

@@ -143,11 +143,12 @@ Pos2Int room(gameSystem& game, int c, int way)
     return {};
 }
 
+int up_or_down(int diagonal) { return way_of(diagonal).y < 0 ? way::up : way::down; }
+
 // Who meets a wall at an angle slides along it.
-int along_wall(gameSystem& game, int c, int way)
+int along_wall(gameSystem& game, int c, int diagonal)
 {
-    const int across = way == 4 || way == 7 ? 0 : 2, down = way == 4 || way == 5 ? 1 : 3;
-    for (const int side : {across, down}) {
+    for (const int side : {facing_of(diagonal), up_or_down(diagonal)}) {
         const auto [x, y] = way_of(side);
         if (is_open(game, c, {x * step_size(game), y * step_size(game)}, side)) return side;
     }
@@ -162,7 +163,7 @@ void stop_slide(gameSystem& game, int c, int slot)
 
 void ice_yuka_mov_chk_sub(gameSystem& game, int c, int slot)
 {
-    constexpr int first_diagonal = 4, pause = 5;
+    constexpr int pause = 5;
     if (game.mnuFlg & top_menu_shown || game.gchr_flg[c] & figure_on_belt) return;
     if (!ice_at(game, game.gchr_x[c] + cell_size / 2, game.gchr_y[c] + cell_size / 2)) {
         if (!(game.gchr_flg[c] & figure_on_ice)) return;
@@ -174,10 +175,11 @@ void ice_yuka_mov_chk_sub(gameSystem& game, int c, int slot)
     forget_route(game);
     int way = std::clamp<int>(game.gchr_move_muki[c], 0, 7);
     Pos2Int push = room(game, c, way);
-    if (push.x == 0 && push.y == 0 && way >= first_diagonal) {
+    const bool diagonal = way > way::down;
+    if (push.x == 0 && push.y == 0 && diagonal) {
         if (const int side = along_wall(game, c, way); side >= 0) push = room(game, c, way = side);
-    } else if (way >= first_diagonal) {
-        way = way == 4 || way == 7 ? 0 : 2;
+    } else if (diagonal) {
+        way = facing_of(way);
         push.y = 0;
     }
     if (push.x == 0 && push.y == 0) {
@@ -274,8 +276,8 @@ int ice_yuka_chk(gameSystem& game)
 // A diagonal wish on ice: up or down where the side is blocked.
 int ice_yuka_mov_chk(gameSystem& game, int movement)
 {
-    if (movement < 4 || movement > 7) return movement;
-    const int c = game.plyIdx, side = movement == 4 || movement == 7 ? cell_size : -cell_size;
-    if (is_open(game, c, {side, 0}, game.gchr_move_muki[c])) return movement;
-    return movement == 4 || movement == 5 ? 1 : 3;
+    if (movement < way::up_right || movement > way::down_right) return movement;
+    const int c = game.plyIdx;
+    const bool open = is_open(game, c, {way_of(movement).x * cell_size, 0}, game.gchr_move_muki[c]);
+    return open ? movement : up_or_down(movement);
 }

@@ -127,12 +127,12 @@ void tbox_chr_make(gameSystem& game)
         const Pos2Int place = place_of(game, box);
         game.itemNumTbxTbl[number] = box.content;
         game.itemNumTbxTblMax = ++number;
-        constexpr int closed_box = 54, down = 3, stays = 1;
+        constexpr int closed_box = 54, stays = 1;
         gchr_Chara(game, game.eveChrCnt,
                    {.x = place.x,
                     .y = place.y,
                     .image = closed_box,
-                    .facing = down,
+                    .facing = way::down,
                     .kind = kind_box,
                     .movement = stays,
                     .hp = its_row,

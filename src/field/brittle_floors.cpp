@@ -128,9 +128,8 @@ bool has_way_on(gameSystem& game, Pos2Int cell)
 // It looks back at where it has fallen.
 void set_down(gameSystem& game, Pos2Int cell)
 {
-    enum { right = 0, left = 2 };
     const int p = game.plyIdx;
-    const sbyte facing = cell_of_player(game).x > cell.x ? right : left;
+    const sbyte facing = cell_of_player(game).x > cell.x ? way::right : way::left;
     game.gchr_muki[p] = game.gchr_move_muki[p] = game.ply_fmov_muki[p] = facing;
     place_figure(game, p, cell.x * cell_size, cell.y * cell_size);
     game.ply_old_x = game.gchr_x[p];

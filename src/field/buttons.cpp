@@ -208,7 +208,7 @@ bool part_or_meet(gameSystem& game)
         party_status(game) = static_cast<short>(party_status(game) & ~partner_apart);
     } else {
         ply_act_init(game, game.plyIdx, action_wait_here);
-        game.gchr_muki[game.ply_sub_num] = 3;
+        game.gchr_muki[game.ply_sub_num] = way::down;
     }
     game.last_sepa_cnt = pause;
     snd_req_sub(game, confirm_sound, 1);

@@ -72,7 +72,7 @@ int kotei_flo_chk(const gameSystem& game, int x, int y)
 // A row of the table says where it goes; any other floor stands.
 void mov_flor_init(gameSystem& game, int character)
 {
-    enum { right, up, left, down };
+    using namespace way;
     const auto row = std::ranges::find_if(flo_thk_tbl, [&](const MovingFloor& floor) {
         return floor.field == game.scr_hensu[word.field] && floor.number == game.flo_idx_max;
     });
@@ -113,14 +113,14 @@ void mov_flor_think(gameSystem& game, int floor, int x, int y)
     if (index < 0 || index >= static_cast<int>(flo_thk_tbl.size())) return;
     const MovingFloor& row = *(flo_thk_tbl.begin() + index);
     short& end = (row.vertical ? game.gchr_bef_y : game.gchr_bef_x)[floor];
-    const int at = row.vertical ? y : x, way = game.gchr_move_muki[floor];
-    const bool backwards = way == 1 || way == 2;
+    const int at = row.vertical ? y : x, goes = game.gchr_move_muki[floor];
+    const bool backwards = goes == way::up || goes == way::left;
     if (backwards ? at > end : at < end) return;
     (row.vertical ? game.gchr_object_y : game.gchr_object_x)[floor] = end;
     (row.vertical ? game.gchr_y : game.gchr_x)[floor] = end;
     end = static_cast<short>((end / cell_size == row.cell_a ? row.cell_b : row.cell_a) * cell_size);
     game.gchr_think_cnt[floor] = row.pause;
-    game.gchr_move_muki[floor] = static_cast<sbyte>((way + 2) & 3);
+    game.gchr_move_muki[floor] = static_cast<sbyte>((goes + 2) & 3);
 }
 
 int mov_flo_dis_chk(gameSystem& game, int character, int ofsx, int ofsy)

@@ -159,7 +159,7 @@ void ply_main_chg(gameSystem& game)
         game.continue_flg = continues_there;
     }
     if (game.scr_hensu[word.party_status] & partner_apart)
-        game.gchr_muki[old_leader] = 3;
+        game.gchr_muki[old_leader] = way::down;
     else
         swap_places(game, old_leader, new_leader);
     game.gchr_spd[new_leader] = static_cast<short>(step_size(game));

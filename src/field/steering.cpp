@@ -18,7 +18,7 @@
 
 namespace {
 
-enum Movement { none = -1, right, up, left, down, up_right, up_left, down_left, down_right };
+constexpr int none = -1; // no way at all
 
 bool by_touch(const gameSystem& game) { return game.sys_save[option.control_mode] <= 1; }
 
@@ -95,12 +95,12 @@ int diagonal(long keys)
 {
     struct Pair {
         long keys;
-        Movement movement;
+        int movement;
     };
-    constexpr Pair pairs[]{{_KEY_DIR_UP | _KEY_DIR_LEFT, up_left},
-                           {_KEY_DIR_LEFT | _KEY_DIR_DOWN, down_left},
-                           {_KEY_DIR_RIGHT | _KEY_DIR_UP, up_right},
-                           {_KEY_DIR_RIGHT | _KEY_DIR_DOWN, down_right}};
+    constexpr Pair pairs[]{{_KEY_DIR_UP | _KEY_DIR_LEFT, way::up_left},
+                           {_KEY_DIR_LEFT | _KEY_DIR_DOWN, way::down_left},
+                           {_KEY_DIR_RIGHT | _KEY_DIR_UP, way::up_right},
+                           {_KEY_DIR_RIGHT | _KEY_DIR_DOWN, way::down_right}};
     for (const Pair& pair : pairs)
         if ((keys & pair.keys) == pair.keys) return pair.movement;
     return none;
@@ -108,10 +108,10 @@ int diagonal(long keys)
 
 int pressed_direction(long pressed)
 {
-    return pressed & _KEY_DIR_LEFT    ? left
-           : pressed & _KEY_DIR_RIGHT ? right
-           : pressed & _KEY_DIR_UP    ? up
-           : pressed & _KEY_DIR_DOWN  ? down
+    return pressed & _KEY_DIR_LEFT    ? way::left
+           : pressed & _KEY_DIR_RIGHT ? way::right
+           : pressed & _KEY_DIR_UP    ? way::up
+           : pressed & _KEY_DIR_DOWN  ? way::down
                                       : none;
 }
 
@@ -283,7 +283,7 @@ void push_over_ledge(gameSystem& game, const Step& step, Pos2Int from, int jump)
 void look_for_ledge(gameSystem& game, const Step& step, Pos2Int from)
 {
     const int p = game.plyIdx, length = step_size(game);
-    const int jump = length * (step.movement == down_left || step.movement == down_right ? 3 : 2);
+    const int jump = length * (step.movement == way::down_left || step.movement == way::down_right ? 3 : 2);
     const short x = game.gchr_x[p], y = game.gchr_y[p], speed = game.gchr_spd[p];
     game.gchr_x[p] = game.gchr_object_x[p];
     game.gchr_y[p] = game.gchr_object_y[p];
@@ -346,8 +346,8 @@ int mov_srp_chk(const gameSystem& game, int c, int speed)
     const Pos2Int probe = row(edges, facing);
     if ((row_or(row_or(game.map_data, probe.x / cell_size), probe.y / cell_size) & 0xFF) <= game.atrWlk[terrain::sea])
         return speed;
-    const int past = (facing == up || facing == down ? y : x) % cell_size;
-    return facing == up || facing == left || past == 0 ? past : cell_size - past;
+    const int past = (facing == way::up || facing == way::down ? y : x) % cell_size;
+    return facing == way::up || facing == way::left || past == 0 ? past : cell_size - past;
 }
 
 }

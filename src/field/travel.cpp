@@ -7,14 +7,13 @@
 #include "data/quests.h"
 #include "field/field.h"
 #include "field/vehicles.h"
+#include "figures/figures.h"
 #include "render/render.h"
 #include "script/script.h"
 
 #include <algorithm>
 
 namespace {
-
-constexpr int facing_down = 3;
 
 int today(const gameSystem& game, int field)
 {
@@ -33,7 +32,7 @@ void park(gameSystem& game, int vehicle, MapCell at)
     world_flg_ride_map_set(game, vehicle + 1, 1);
     world_ride_pos_set(game, vehicle, 0, at.x * cell_size);
     world_ride_pos_set(game, vehicle, 1, at.y * cell_size);
-    turn_vehicle(game, vehicle, facing_down);
+    turn_vehicle(game, vehicle, way::down);
 }
 
 }
@@ -98,7 +97,7 @@ void cast(gameSystem& game, const Travel& travel, MapCell at, int facing)
 void travel_to(gameSystem& game, int field)
 {
     const Travel& travel = field_data(today(game, field)).travel;
-    cast(game, travel, landing(game, travel.arrival), facing_down);
+    cast(game, travel, landing(game, travel.arrival), way::down);
 }
 
 // To the usual place instead, while the story keeps the party away from the client.

@@ -166,7 +166,6 @@ bool isAirShipWorpType(const gameSystem& game)
 // The party walks on from here; the airship waits on the world map.
 void changeCharAirShipWorp2Char(gameSystem& game)
 {
-    constexpr int faces_down = 3;
     game.air_ship_addy = game.air_ship_ofy = 0;
     const int field = game.scr_hensu[word.field];
     for (const AirshipCall& call : air_ship_worp_pos_tbl)
@@ -174,7 +173,7 @@ void changeCharAirShipWorp2Char(gameSystem& game)
             world_ride_pos_set(game, vehicle_airship, 0, call.cell.x * cell_size);
             world_ride_pos_set(game, vehicle_airship, 1, call.cell.y * cell_size);
         }
-    world_ride_pos_set(game, vehicle_airship, 2, faces_down);
+    world_ride_pos_set(game, vehicle_airship, 2, way::down);
     world_flg_ride_map_set(game, vehicle_airship + 1, 1);
     if (game.scr_flg[flag.ride] >= by_airship) call_followers(game);
     game.scr_flg[flag.ride] = on_foot;

@@ -29,7 +29,6 @@ enum Image {
     airship = 119,
     on_top = 124
 };
-enum Facing { right, up, left, down };
 constexpr int mirrored = 4; // of `trans_mode`
 constexpr int fine = 4096;  // heights are 1/4096 pixels
 
@@ -126,7 +125,7 @@ int standing_look(gameSystem& game, int image, int facing)
     constexpr int standing = 14, standing_townsman = 16, second_pose = 28;
     const int look = game.image_ptn[image];
     if (image >= first_townsman) return look + standing_townsman;
-    const bool looks_along = facing == up || facing == down;
+    const bool looks_along = facing == way::up || facing == way::down;
     const auto poses = [&](int who) { return game.scr_hensu[row_or(chrIdlingChgFlg, who)] != 0; };
     const bool event = !scripts_rest(game);
     if (image == hero) {
@@ -177,7 +176,7 @@ void draw_thing(gameSystem& game, int i, FigureLook look)
         return;
     }
     const bool turns_right = image == 91 || image == ship || image == airship;
-    game.trans_mode = game.gchr_ang[i] + (turns_right && game.gchr_muki[i] == right ? mirrored : 0);
+    game.trans_mode = game.gchr_ang[i] + (turns_right && game.gchr_muki[i] == way::right ? mirrored : 0);
     if (look.pattern == dim_frame || look.pattern == dimmer_frame) {
         look.brightness = look.pattern == dim_frame ? 70 : 40;
         look.pattern = chr_pat_get(game, image, game.gchr_muki[i], 0);
@@ -225,7 +224,7 @@ void draw_airship(gameSystem& game, int i, const FigureLook& look)
 
 void draw_vehicle(gameSystem& game, int i, int facing, FigureLook look)
 {
-    game.trans_mode = facing == right ? mirrored : 0;
+    game.trans_mode = facing == way::right ? mirrored : 0;
     if (flies(game)) {
         draw_airship(game, i, look);
     } else if (sails(game)) {
@@ -247,7 +246,7 @@ void draw_person(gameSystem& game, int i, FigureLook look)
     const int shown = disguised(game, image);
     int slot = row_or(chr_ptn_idx_tbl, shown).slot;
     look.pattern = chr_pat_get(game, shown, facing, game.gchr_ptn_cnt[i]);
-    game.trans_mode = game.gchr_ang[i] + (facing == right ? mirrored : 0);
+    game.trans_mode = game.gchr_ang[i] + (facing == way::right ? mirrored : 0);
     if (shown < first_unseen) {
         if (stands(game, i))
             look.pattern = chr_pat_get_sub(standing_look(game, shown, facing), facing, game.gchr_ptn_cnt[i]);

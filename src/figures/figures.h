@@ -1,6 +1,5 @@
-// The 190 figures of a map: who they are, how they look, walk, stand in each other's way and reach one another.
-// Directions: 0 right, 1 up, 2 left, 3 down, then the diagonals up-right, up-left, down-left, down-right. Cells are 60
-// pixels wide; a figure stands at its box's top left.
+// The 190 figures of a map: who they are, how they look, walk, stand in each other's way and reach one another. A
+// figure stands at its box's top left.
 #pragma once
 
 #include "core/table.h"
@@ -71,6 +70,11 @@ constexpr bool is_leader(int character) { return character == 0 || character == 
 bool at_target(const gameSystem& game, int character);
 void place_figure(gameSystem& game, int character, int x, int y); // it goes nowhere from there
 void settle(gameSystem& game, int leader);                        // exactly where it is drawn
+
+// Where figures look, and go; nobody looks along the diagonals.
+namespace way {
+enum { right, up, left, down, up_right, up_left, down_left, down_right };
+}
 
 // A step to the next cell in each direction; other numbers lead nowhere.
 inline Pos2Int way_of(int movement)

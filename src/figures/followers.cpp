@@ -138,7 +138,7 @@ void fairy_end_ctrl(gameSystem& game)
 
 namespace {
 
-constexpr int right = 0, standing = 14, standing_townsman = 16, second_pose = 28, first_townsman = 16;
+constexpr int standing = 14, standing_townsman = 16, second_pose = 28, first_townsman = 16;
 constexpr int last_with_second_pose = 7;
 
 // Whoever has no direction looks where the one before looks.
@@ -231,7 +231,7 @@ void fairy_draw(gameSystem& game, int follower)
                     .alpha = opacity_of(game, image),
                     .shadow = true,
                     .lift = lift};
-    game.trans_mode = facing == right ? 4 : 0;
+    game.trans_mode = facing == way::right ? 4 : 0;
     gchr_draw_chr(game, row_or(chr_ptn_idx_tbl, image).slot, look);
     game.trans_mode = 0;
 }

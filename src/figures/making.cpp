@@ -311,10 +311,10 @@ void finish(gameSystem& game, int character, const NewFigure& figure)
 void gchr_Chara(gameSystem& game, int i, const NewFigure& figure)
 {
     if (i < 0 || i >= figures) return;
-    constexpr int fixed_for_talks = 15, down = 3;
+    constexpr int fixed_for_talks = 15;
     const bool fixed = figure.facing == fixed_for_talks;
     Spot spot{static_cast<short>(figure.x * cell_size), static_cast<short>(figure.y * cell_size),
-              static_cast<sbyte>(fixed ? down : figure.facing & 3)};
+              static_cast<sbyte>(fixed ? way::down : figure.facing & 3)};
     game.gchr_flg[i] |= figure_used;
     game.gchr_flg2[i] =
         fixed ? game.gchr_flg2[i] | figure_ignores_talkers : game.gchr_flg2[i] & ~figure_ignores_talkers;

@@ -198,6 +198,6 @@ int talk_dir_chk(const gameSystem& game, int talker, int player)
     if (game.gchr_atr_size_x[talker] != cell_size || game.gchr_atr_size_y[talker] != cell_size)
         return game.gchr_muki[talker];
     const int dx = game.gchr_x[talker] - game.gchr_x[player], dy = game.gchr_y[talker] - game.gchr_y[player];
-    if (std::abs(dx) > std::abs(dy)) return dx > 0 ? 2 : 0;
-    return dy > 0 ? 1 : dy < 0 ? 3 : -1;
+    if (std::abs(dx) > std::abs(dy)) return dx > 0 ? way::left : way::right;
+    return dy > 0 ? way::up : dy < 0 ? way::down : -1;
 }

@@ -127,9 +127,7 @@ void Point::face()
     }
     const int dx = game.gchr_object_x[c] - game.gchr_x[c], dy = game.gchr_object_y[c] - game.gchr_y[c];
     int facing = told;
-    if (told == towards_target) {
-        facing = std::abs(dx) < std::abs(dy) ? (dy > 0 ? 3 : 1) : dx > 0 ? 0 : dx < 0 ? 2 : game.gchr_muki[c];
-    }
+    if (told == towards_target) facing = dx == 0 && dy == 0 ? game.gchr_muki[c] : move_muki_get(0, 0, dx, dy);
     turn_figure(game, c, facing);
     gctrl_play_muki_set(game, c);
 }

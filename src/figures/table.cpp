@@ -147,9 +147,8 @@ void gchr_Reset(gameSystem& game, int i)
 int move_muki_get(int src_x, int src_y, int dst_x, int dst_y)
 {
     const int dx = static_cast<short>(dst_x - src_x), dy = static_cast<short>(dst_y - src_y);
-    enum { right, up, left, down };
-    if (std::abs(dx) < std::abs(dy)) return dy > 0 ? down : up;
-    return dx < 0 ? left : right;
+    if (std::abs(dx) < std::abs(dy)) return dy > 0 ? way::down : way::up;
+    return dx < 0 ? way::left : way::right;
 }
 
 bool at_target(const gameSystem& game, int character)

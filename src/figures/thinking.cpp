@@ -195,7 +195,7 @@ bool go_on_moving(gameSystem& game, int c, int mover)
 // A stone that was pushed onto something starts its event.
 bool stone_arrives(gameSystem& game, int c)
 {
-    if (game.gchr_muki[c] == 1) game.gchr_muki[c] = 0;
+    if (game.gchr_muki[c] == way::up) game.gchr_muki[c] = way::right;
     game.pshChr = -1;
     const int below = chr_idx_search(game, c, game.gchr_object_x[c], game.gchr_object_y[c], 0);
     if (below < 0 || below >= figures) return false;

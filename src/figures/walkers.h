@@ -34,7 +34,8 @@ inline bool is_seen(const gameSystem& game, int character)
 // Where one looks who goes there.
 inline int facing_of(int movement)
 {
-    constexpr int facings[] = {0, 1, 2, 3, 0, 2, 2, 0};
+    using namespace way;
+    constexpr int facings[] = {right, up, left, down, right, left, left, right};
     return row_or(facings, movement & 7);
 }
 

@@ -193,7 +193,7 @@ private:
         each([&](int character) {
             if (!acts() || character >= figures) return;
             int& flags = game_.gchr_flg[character];
-            constexpr int parked = 0xC2;
+            constexpr int parked = figure_stays | figure_slides | figure_keeps_facing;
             if (mode == 1) flags |= parked;
             if (mode == 2) flags &= ~parked;
             if (mode == 0) revive(character);

@@ -339,7 +339,7 @@ Flow set_flag_opcode(gameSystem& game)
     if (!ends_event || value == 0 || flg_eve_sys_set_chk(event)) game.scr_flg[place] = static_cast<sbyte>(value);
     if (place == flag.item_done) { // also turns the figure of the event
         sbyte& facing = game.gchr_muki[std::clamp(game.eve_chr_num, 0, 189)];
-        facing = facing == 0 ? 3 : facing - 1;
+        facing = static_cast<sbyte>((facing - 1) & 3);
     }
     if (place == flag.parked_ship || place == flag.parked_airship2) scr_flg_set(game, place, value);
     follow_ride(game, place, value);

@@ -22,7 +22,7 @@ enum Target {
     caller = 255,
     event_leader_and_player = 256,
 };
-enum Facing { right, up, left, down, by_the_way = 127, turns_slowly = 0x10 };
+enum Facing { by_the_way = 127, turns_slowly = 0x10 };
 
 struct Point {
     int x, y, speed, height;
@@ -132,7 +132,7 @@ constexpr Command commands[]{
 int larger_way(int dx, int dy, int otherwise)
 {
     if (std::abs(dx) == std::abs(dy)) return otherwise;
-    return std::abs(dx) > std::abs(dy) ? (dx > 0 ? right : left) : (dy > 0 ? down : up);
+    return std::abs(dx) > std::abs(dy) ? (dx > 0 ? way::right : way::left) : (dy > 0 ? way::down : way::up);
 }
 
 int event_member(const gameSystem& game, int k)
@@ -266,7 +266,7 @@ private:
         } else if (starts(u"PC") || starts(u"PD")) {
             const int x = point.x, y = point.y;
             stand_with(point, starts(u"PC") ? player : event_member(game, 0));
-            point.facing = larger_way(point.x - x, point.y - y, is_figure() ? game.gchr_muki[target] : int{down});
+            point.facing = larger_way(point.x - x, point.y - y, is_figure() ? game.gchr_muki[target] : int{way::down});
             joins_somebody = true;
         } else if (starts(u"PO")) {
             stand_with(point, player);

@@ -92,7 +92,7 @@ void board(gameSystem& game, int command)
     const int i = walker(game);
     const bool first = command == board_first;
     if (first && event == event_steps_ashore) {
-        game.gchr_muki[i] = 2;
+        game.gchr_muki[i] = way::left;
         if (game.sys_save[option.walk_speed] & 15) game.chr_mov_spd = static_cast<sbyte>(game.chr_mov_spd * 2);
         game.ply_old_x = game.gchr_x[game.plyIdx];
         game.ply_old_y = game.gchr_y[game.plyIdx];
