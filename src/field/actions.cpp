@@ -242,9 +242,8 @@ bool map_floor_chk(gameSystem& game, int c, int x, int y, int direction, int mod
 
 bool swt_on_off_chr_chk(const gameSystem& game, int talk_id, int old_talk_id)
 {
-    constexpr int off = 56, on = 57;
     if (talk_id == -1 || old_talk_id == -1) return false;
     const int a = game.gchr_image_num[talk_id], b = game.gchr_image_num[old_talk_id];
-    const bool pair = (a == on && b == off) || (a == off && b == on);
+    const bool pair = std::min(a, b) == image::switch_off && std::max(a, b) == image::switch_on;
     return pair && game.gchr_x[talk_id] == game.gchr_x[old_talk_id] && game.gchr_y[talk_id] == game.gchr_y[old_talk_id];
 }

@@ -105,14 +105,13 @@ int get_box_data_cnt(const gameSystem& game)
 
 void tbx_open_set(gameSystem& game, int character)
 {
-    constexpr int closed[] = {52, 54};
     const int number = game.tboxIdx == -1 ? character : character - game.tboxIdx;
     const BoxPicture* look = box_picture(row_or(game.itemNumTbxTbl, number, -1));
     short& image = game.gchr_image_num[character];
     if (look)
         image = static_cast<short>(look->open);
     else
-        image = std::ranges::find(closed, image) != std::end(closed) ? static_cast<short>(image + 1) : short{0};
+        image = is_closed_box(image) ? static_cast<short>(image + 1) : short{0};
     game.gchr_flg[character] |= figure_open;
 }
 
@@ -127,14 +126,13 @@ void tbox_chr_make(gameSystem& game)
         const Pos2Int place = place_of(game, box);
         game.itemNumTbxTbl[number] = box.content;
         game.itemNumTbxTblMax = ++number;
-        constexpr int closed_box = 54, stays = 1;
         gchr_Chara(game, game.eveChrCnt,
                    {.x = place.x,
                     .y = place.y,
-                    .image = closed_box,
+                    .image = image::box,
                     .facing = way::down,
                     .kind = kind_box,
-                    .movement = stays,
+                    .movement = gait::waits,
                     .hp = its_row,
                     .def1 = box.extra});
         ++game.eveChrCnt;

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int moving_floor_type = 5, always = 999;
+constexpr int always = 999;
 constexpr int starts_waiting = 0;
 
 void kotei_flo_req(gameSystem& game, int character)
@@ -27,14 +27,11 @@ void kotei_flo_req(gameSystem& game, int character)
     ++game.kotei_flo_cnt;
 }
 
-bool is_floor(const gameSystem& game, int c)
-{
-    return gchr_chk_life(game, c) && game.gchr_move_type[c] == moving_floor_type;
-}
+bool is_floor(const gameSystem& game, int c) { return gchr_chk_life(game, c) && game.gchr_move_type[c] == gait::floor; }
 
 bool rides(const gameSystem& game, int c, int floor, int x, int y)
 {
-    if (c == floor || !gchr_chk_life(game, c) || game.gchr_move_type[c] == moving_floor_type ||
+    if (c == floor || !gchr_chk_life(game, c) || game.gchr_move_type[c] == gait::floor ||
         game.gchr_flg[c] & figure_hidden || c == game.ply_act_num || c == game.ply_sub_num)
         return false;
     const int foot = game.gchr_y[c] + cell_size - step_size(game);

@@ -206,13 +206,13 @@ int newly_touched(gameSystem& game, int touched)
 
 bool start_touch_event(gameSystem& game, int touched)
 {
-    constexpr int floor = 5, still_floor = 8, answers_by_event = 16;
+    constexpr int still_floor = 8;
     const int p = game.plyIdx;
     const auto [x, y] = player_position(game);
-    if (game.gchr_move_type[touched] == floor && game.gchr_image_num[touched] != still_floor) return false;
+    if (game.gchr_move_type[touched] == gait::floor && game.gchr_image_num[touched] != still_floor) return false;
     if (map_floor_chk(game, p, x, y, game.gchr_muki[p], 2)) return false;
     game.scr_hensu[word.event_character] = static_cast<short>(p);
-    if (game.gchr_move_type[touched] == answers_by_event) {
+    if (game.gchr_move_type[touched] == gait::stops_walkers) {
         game.scr_hensu[word.event_other] = static_cast<short>(touched);
         start_event(game, event_touched);
         return true;

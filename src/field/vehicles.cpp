@@ -14,8 +14,6 @@
 
 namespace {
 
-constexpr int airship_image = 119;
-
 const Vehicle* vehicle_of(int vehicle)
 {
     return vehicle >= 0 && vehicle < static_cast<int>(vehicles.size()) ? &vehicles[static_cast<std::size_t>(vehicle)]
@@ -116,7 +114,7 @@ bool ship_oriru_chk(gameSystem& game)
     const int met = can_stand ? chr_idx_search(game, p, x, y, 1) : -1;
     game.ship_chk_cancel = 0;
     if (!can_stand || met >= figures) return false;
-    return met < 0 || game.gchr_char_type[met] == kind_vehicle || game.gchr_image_num[met] == airship_image;
+    return met < 0 || game.gchr_char_type[met] == kind_vehicle || game.gchr_image_num[met] == image::airship;
 }
 
 // It sets down on open ground and on roads: not on roofs, trees or bridges, which are parts of their own, too.

@@ -123,7 +123,7 @@ int BoxMove::test(Corner& corner, bool leading)
     corner.hit = corner.stairs = map_hit_get(game, character, cell_x(corner), cell_y(corner), 0);
     corner.height = own_height(corner);
     int base = game.map_hit_base;
-    if (game.gchr_move_type[character] != turns_back) {
+    if (game.gchr_move_type[character] != gait::turns_back) {
         const bool climbs = change_height(corner);
         base = climbs ? game.map_hit_base : blocked();
         if (!climbs) corner.hit = blocked();
@@ -140,7 +140,7 @@ int BoxMove::test(Corner& corner, bool leading)
 
 int mov_hit_chk(gameSystem& game, int character, int x, int y, int movement, int mode)
 {
-    if (game.gchr_move_type[character] == carries_others) return 0;
+    if (game.gchr_move_type[character] == gait::floor) return 0;
     BoxMove move{game, character, x, y, movement & 7};
     const auto& numbers = row(move_point_tbl, move.movement);
     std::array<Corner, 3> corners{};

@@ -16,19 +16,6 @@
 
 namespace {
 
-enum Image {
-    hero = 1,
-    first_townsman = 16,
-    first_unseen = 48,
-    first_thing_image = 52,
-    first_sign = 65,
-    tiled = 72,
-    last_sign = 88,
-    large_person = 94,
-    ship = 118,
-    airship = 119,
-    on_top = 124
-};
 constexpr int mirrored = 4; // of `trans_mode`
 constexpr int fine = 4096;  // heights are 1/4096 pixels
 
@@ -77,7 +64,7 @@ void step_head_shake(gameSystem& game, int i)
         game.gchr_kubifuri_ptn[i] = game.gchr_kubifuri_ptn[i] == one_side ? other_side : one_side;
         game.gchr_kubifuri_wait[i] = steps_a_swing;
     } else {
-        game.gchr_image_num[i] = hero;
+        game.gchr_image_num[i] = image::hero;
     }
 }
 
@@ -124,11 +111,11 @@ int standing_look(gameSystem& game, int image, int facing)
 {
     constexpr int standing = 14, standing_townsman = 16, second_pose = 28;
     const int look = game.image_ptn[image];
-    if (image >= first_townsman) return look + standing_townsman;
+    if (image >= image::first_townsman) return look + standing_townsman;
     const bool looks_along = facing == way::up || facing == way::down;
     const auto poses = [&](int who) { return game.scr_hensu[row_or(chrIdlingChgFlg, who)] != 0; };
     const bool event = !scripts_rest(game);
-    if (image == hero) {
+    if (image == image::hero) {
         const bool second = event ? poses(look - first_hero_look) : game.gchr_idling_chg != 0;
         step_idle_pose(game);
         return look + (looks_along && second ? second_pose : standing);
@@ -140,7 +127,7 @@ int standing_look(gameSystem& game, int image, int facing)
 int disguised(const gameSystem& game, int image)
 {
     constexpr int dog = 11;
-    return image < first_unseen && image != dog && in_disguise(game) ? bunny : image;
+    return image <= image::last_person && image != dog && in_disguise(game) ? bunny : image;
 }
 
 int opacity(const gameSystem& game, int i)
@@ -165,7 +152,7 @@ void draw_thing(gameSystem& game, int i, FigureLook look)
 {
     const int image = game.gchr_image_num[i], slot = row_or(chr_ptn_idx_tbl, image).slot;
     look.pattern = chr_pat_get(game, image, game.gchr_muki[i], game.gchr_ptn_cnt[i]);
-    if (image == tiled || image == tiled + 1) {
+    if (image == image::tiled || image == image::tiled + 1) {
         for (int x = 0; x < game.gchr_atr_size_x[i]; x += cell_size)
             for (int y = 0; y < game.gchr_atr_size_y[i]; y += cell_size) {
                 FigureLook tile = look;
@@ -175,7 +162,7 @@ void draw_thing(gameSystem& game, int i, FigureLook look)
             }
         return;
     }
-    const bool turns_right = image == 91 || image == ship || image == airship;
+    const bool turns_right = image == 91 || image == image::ship || image == image::airship;
     game.trans_mode = game.gchr_ang[i] + (turns_right && game.gchr_muki[i] == way::right ? mirrored : 0);
     if (look.pattern == dim_frame || look.pattern == dimmer_frame) {
         look.brightness = look.pattern == dim_frame ? 70 : 40;
@@ -211,7 +198,7 @@ void draw_airship(gameSystem& game, int i, const FigureLook& look)
     const int shadow = far ? far_shadow : near_shadow;
     const int x = look.x + (far ? 22 : 14), y = look.y + (far ? 40 : 36);
     FigureLook ship = look;
-    ship.pattern = chr_pat_get(game, airship, game.gchr_muki[i], game.gchr_ptn_cnt[i]);
+    ship.pattern = chr_pat_get(game, image::airship, game.gchr_muki[i], game.gchr_ptn_cnt[i]);
     ship.y -= game.air_ship_ofy;
     if (game.air_ship_ofy > over_all) {
         top_draw_chr_req(game, shadow_slot, x, y, shadow, 70, 100, false, 1);
@@ -228,7 +215,7 @@ void draw_vehicle(gameSystem& game, int i, int facing, FigureLook look)
     if (flies(game)) {
         draw_airship(game, i, look);
     } else if (sails(game)) {
-        look.pattern = chr_pat_get(game, ship, facing, game.gchr_ptn_cnt[i]);
+        look.pattern = chr_pat_get(game, image::ship, facing, game.gchr_ptn_cnt[i]);
         gchr_draw_chr(game, image_slot::things, look);
     }
     game.trans_mode = 0;
@@ -247,10 +234,10 @@ void draw_person(gameSystem& game, int i, FigureLook look)
     int slot = row_or(chr_ptn_idx_tbl, shown).slot;
     look.pattern = chr_pat_get(game, shown, facing, game.gchr_ptn_cnt[i]);
     game.trans_mode = game.gchr_ang[i] + (facing == way::right ? mirrored : 0);
-    if (shown < first_unseen) {
+    if (shown <= image::last_person) {
         if (stands(game, i))
             look.pattern = chr_pat_get_sub(standing_look(game, shown, facing), facing, game.gchr_ptn_cnt[i]);
-        else if (image == hero)
+        else if (image == image::hero)
             game.gchr_idling_chg_cnt = game.gchr_idling_chg = 0;
     }
     if (FigurePattern animated{slot, look.pattern}; animated_figure(game, i, animated)) {
@@ -258,9 +245,9 @@ void draw_person(gameSystem& game, int i, FigureLook look)
         look.pattern = animated.pattern;
     }
 
-    constexpr int without_shadow = 47, faint = 60, first_hero = 72;
-    look.shadow = image != without_shadow && !(game.gchr_flg[i] & figure_without_shadow);
-    const bool is_hero = image == 2 || (image == hero && game.image_ptn[hero] == first_hero);
+    constexpr int faint = 60, first_hero = 72;
+    look.shadow = image != image::last_person && !(game.gchr_flg[i] & figure_without_shadow);
+    const bool is_hero = image == 2 || (image == image::hero && game.image_ptn[image::hero] == first_hero);
     if (game.scr_flg[flag.hero_is_faint] && is_hero) look.alpha = std::min(look.alpha, faint);
     gchr_draw_chr(game, slot, look);
     draw_glow(game, i, slot, look);
@@ -272,7 +259,7 @@ bool isDispHoseiY(const gameSystem& game, int i)
 {
     if (IsWorldMap(game)) return false;
     if (i == game.plyIdx && game.scr_flg[flag.ride] == on_foot) return true;
-    return game.gchr_image_num[i] < first_sign || game.gchr_image_num[i] > last_sign;
+    return game.gchr_image_num[i] < image::first_sign || game.gchr_image_num[i] > image::last_sign;
 }
 
 bool is_visible(const gameSystem& game, int i)
@@ -303,8 +290,8 @@ void gchr_disp(gameSystem& game, int i)
     step_lift(game, i);
     draw_figure_glow(game, i, {x, y});
     const int image = game.gchr_image_num[i];
-    if (image >= first_unseen && image < first_thing_image) return;
-    if (image >= first_thing_image && image != large_person)
+    if (image > image::last_person && image < image::first_thing) return;
+    if (image >= image::first_thing && image != image::large_person)
         draw_thing(game, i, look);
     else
         draw_person(game, i, look);
@@ -349,7 +336,7 @@ struct Upright {
 bool stands(const gameSystem& game, int i)
 {
     if (game.gchr_flg[i] & (figure_slides | figure_steps_in_place)) return true;
-    return at_target(game, i) && !(game.gchr_image_num[i] == hero && game.mini_map_wait != 0);
+    return at_target(game, i) && !(game.gchr_image_num[i] == image::hero && game.mini_map_wait != 0);
 }
 
 void char_disp(gameSystem& game)
@@ -360,7 +347,7 @@ void char_disp(gameSystem& game)
     game.gchr_rinsetu_idx = -1;
     for (int i = game.eveChrCnt - 1; i >= 0; --i) {
         const bool is_player = i == game.plyIdx;
-        if (game.gchr_char_type[i] == kind_below || game.gchr_image_num[i] == on_top) continue;
+        if (game.gchr_char_type[i] == kind_below || game.gchr_image_num[i] == image::on_top) continue;
         if ((is_player && flies(game)) || !in_some_view(game, i)) continue;
         const int notices = game.gchr_spc_type[i];
         if (i != 0 && (notices == 1 || notices == 2) && is_beside_player(game, i)) game.gchr_rinsetu_idx = i;
@@ -390,7 +377,7 @@ void char_disp_sub2(gameSystem& game)
 void char_disp_sub(gameSystem& game)
 {
     draw_each(game, [&](int i) {
-        return (i == game.plyIdx && flies(game)) || game.gchr_image_num[i] == on_top ||
+        return (i == game.plyIdx && flies(game)) || game.gchr_image_num[i] == image::on_top ||
                (game.m_IsDrawMapMLC && IsUpCharMultiLevelCrossing(game, i));
     });
 }

@@ -52,6 +52,42 @@ enum FigureKind { // gchr_char_type, as far as one of them is treated apart
     kind_untouched = 14, // never in the way
     kind_below = 15,     // drawn under everybody
 };
+namespace image { // gchr_image_num, as far as one of them is treated apart
+enum {
+    hero = 1,
+    first_townsman = 16,
+    last_person = 47, // without a shadow
+    first_thing = 52,
+    small_box = first_thing,
+    box = 54,
+    switch_off = 56,
+    switch_on = 57,
+    first_sign = 65,
+    tiled = 72,
+    last_sign = 88,
+    large_person = 94,
+    ship = 118,
+    airship = 119,
+    on_top = 124
+};
+}
+constexpr bool is_person(int look) { return (look >= 0 && look <= image::last_person) || look == image::large_person; }
+constexpr bool is_closed_box(int look) { return look == image::small_box || look == image::box; }
+
+namespace gait { // gchr_move_type
+enum {
+    waits = 1,
+    floor = 5,       // carries others
+    large = 9,       // two cells wide
+    wraps_back = 10, // it and the next three walk by themselves, until the map or somebody stops them
+    turns_back = 11,
+    vanishes = 12,
+    bursts = 13,
+    stands_on_warps = 14,
+    stops_walkers = 16 // and starts an event
+};
+}
+
 constexpr bool is_walked_on(int kind)
 {
     return kind == kind_stepped_on || kind == 9 || kind == kind_vehicle || kind == kind_exit;

@@ -15,8 +15,6 @@
 
 namespace {
 
-enum Image { small_box = 52, box = 54, ship = 118, airship = 119 };
-enum Movement { waits = 1, moving_floor = 5, walks_on = 10, last_walks_on = 13 };
 constexpr int offset_from = 100; // higher shifts move the picture alone
 
 struct Spot {
@@ -72,7 +70,7 @@ void arrive_by_warp(gameSystem& game, Spot& spot)
 void shift(gameSystem& game, int i, const NewFigure& figure, Spot& spot)
 {
     game.gchr_ofs_x[i] = game.gchr_ofs_y[i] = 0;
-    if (figure.image == box) return;
+    if (figure.image == image::box) return;
     if (figure.def2 > offset_from)
         game.gchr_ofs_x[i] = static_cast<sbyte>(figure.def2 - offset_from);
     else
@@ -92,7 +90,7 @@ void start_from(gameSystem& game, int i, Spot spot)
 
 void set_size(gameSystem& game, int character, const NewFigure& figure)
 {
-    const bool is_box = figure.image == box;
+    const bool is_box = figure.image == image::box;
     game.gchr_atr_size_x[character] = is_box ? cell_size : figure.str * cell_size;
     game.gchr_atr_size_y[character] = is_box ? cell_size : figure.def1 * cell_size;
     if (isPlayerHoseiY(game, character)) game.gchr_atr_size_y[character] -= get_PlayerHoseiY(game);
@@ -285,22 +283,22 @@ void make_placeholder(gameSystem& game, int character)
     }
     game.gchr_flg[character] |= figure_removed;
     game.gchr_char_type[character] = kind_stepped_on;
-    game.gchr_move_type[character] = waits;
+    game.gchr_move_type[character] = gait::waits;
 }
 
 void finish(gameSystem& game, int character, const NewFigure& figure)
 {
-    const int i = character, image = game.gchr_image_num[i], kind = game.gchr_char_type[i];
+    const int i = character, look = game.gchr_image_num[i], kind = game.gchr_char_type[i];
     const int movement = game.gchr_move_type[i];
     if (i == game.plyIdx) return make_player(game, i);
-    if (i == 1 && image == ship) return make_vehicle(game, i, 0);
-    if (i == 2 && image == airship) return make_vehicle(game, i, 1);
-    if (image == small_box || image == box) return make_box(game, i, figure);
+    if (i == 1 && look == image::ship) return make_vehicle(game, i, 0);
+    if (i == 2 && look == image::airship) return make_vehicle(game, i, 1);
+    if (is_closed_box(look)) return make_box(game, i, figure);
     if (kind == kind_stone) return sp_chr_req(game, i);
     if (kind == kind_exit) return;
     if (kind == kind_placeholder) return make_placeholder(game, i);
-    if (movement == moving_floor) return mov_flor_init(game, i);
-    if (movement >= walks_on && movement <= last_walks_on) {
+    if (movement == gait::floor) return mov_flor_init(game, i);
+    if (movement >= gait::wraps_back && movement <= gait::bursts) {
         game.gchr_hp[i] = 1;
         game.gchr_bas_spd[i] = game.gchr_spd[i] = 6;
     }
@@ -324,11 +322,11 @@ void gchr_Chara(gameSystem& game, int i, const NewFigure& figure)
     const bool lasts = special && (figure.movement == 5 || figure.movement == 6);
     game.gchr_spc[i] = static_cast<sbyte>(special ? figure.movement : -1);
     game.gchr_char_type[i] = static_cast<sbyte>(lasts ? kind_stone : figure.kind);
-    game.gchr_move_type[i] = static_cast<sbyte>(lasts ? waits : figure.movement);
+    game.gchr_move_type[i] = static_cast<sbyte>(lasts ? gait::waits : figure.movement);
     game.gchr_eve[i] = static_cast<sbyte>(figure.event);
     game.gchr_image_num[i] = figure.image & 0xFF;
 
-    const bool is_box = figure.image == box;
+    const bool is_box = figure.image == image::box;
     if (is_box) game.gchr_para1[i] = figure.hp;
     game.gchr_spc_type[i] = static_cast<sbyte>(is_box ? 0 : figure.hp);
     game.gchr_hp[i] = is_box;

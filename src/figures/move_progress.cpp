@@ -110,7 +110,7 @@ bool stops_at(gameSystem& game, int c, Pos2Int point, int direction)
 {
     const int met = talk_chk(game, c, point.x, point.y, direction, 0);
     if (met >= 0 && met < figures) {
-        if (game.gchr_move_type[met] == stops_walkers) return true;
+        if (game.gchr_move_type[met] == gait::stops_walkers) return true;
         game.scr_hensu[word.event_character] = static_cast<short>(game.plyIdx);
         if (Scr_event_go_chk_sub(game, met, 1)) return true;
     } else {

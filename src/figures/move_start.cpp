@@ -141,7 +141,7 @@ int Move::slide_aside(int hit)
 // Townspeople step on neither warps nor switches.
 int Move::keep_off_warps(int hit) const
 {
-    if (game.gchr_char_type[character] != kind_townsman || game.gchr_move_type[character] == stands_on_warps ||
+    if (game.gchr_char_type[character] != kind_townsman || game.gchr_move_type[character] == gait::stands_on_warps ||
         hit & blocked_by_figure)
         return hit;
     const int met = gctrl_chr_idx_search_sub(game, character, x, y, 0, 0);
@@ -152,7 +152,7 @@ int Move::keep_off_warps(int hit) const
 void Move::go()
 {
     const int c = character;
-    const bool floor = game.gchr_move_type[c] == carries_others;
+    const bool floor = game.gchr_move_type[c] == gait::floor;
     if (is_player() && game.gchr_move_type[c] == 0) {
         game.ply_old_x = game.gchr_x[c];
         game.ply_old_y = game.gchr_y[c];
@@ -223,13 +223,13 @@ void blocked_by_map(gameSystem& game, const Move& move)
 {
     const int c = move.character;
     switch (game.gchr_move_type[c]) {
-    case wraps_back: return wrap_back(game, c, move.x, move.y);
-    case turns_back: game.gchr_move_muki[c] = static_cast<sbyte>((game.gchr_move_muki[c] + 2) & 3); return;
-    case vanishes:
+    case gait::wraps_back: return wrap_back(game, c, move.x, move.y);
+    case gait::turns_back: game.gchr_move_muki[c] = static_cast<sbyte>((game.gchr_move_muki[c] + 2) & 3); return;
+    case gait::vanishes:
         game.gchr_flg[c] |= figure_removed;
         game.map_rewrite_flg = 1;
         return;
-    case bursts: return fall_down(game, c);
+    case gait::bursts: return fall_down(game, c);
     }
     count_blocked(game, c);
     if (move.is_player()) stop_player(game, move);
@@ -241,7 +241,7 @@ void run_into(gameSystem& game, const Move& move)
 {
     const int c = move.character;
     const int type = game.gchr_move_type[c];
-    if (type < wraps_back || type > bursts) return;
+    if (type < gait::wraps_back || type > gait::bursts) return;
     const int met = gctrl_chr_idx_search_sub(game, c, move.x, move.y, 1, 0);
     game.genCnt = met;
     if (met < 0 || met >= figures) return;
@@ -250,7 +250,7 @@ void run_into(gameSystem& game, const Move& move)
         game.scr_hensu[word.event_character] = static_cast<short>(met);
         Scr_event_go_chk_sub(game, c, 0);
     }
-    if (type == bursts) fall_down(game, c);
+    if (type == gait::bursts) fall_down(game, c);
 }
 
 // Somebody who stands in the player's way, and cannot go on either, steps aside.
@@ -258,7 +258,7 @@ void ask_to_step_aside(gameSystem& game, int player, int direction, int other)
 {
     const bool hands_free = !(game.scr_hensu[word.party_status] & (carries | carried));
     if (player != 0 || (hands_free && char_atr_chk(game, 0, direction, other))) return;
-    if (!game.gchr_stp_cnt[other] || game.gchr_move_type[other] == large) return;
+    if (!game.gchr_stp_cnt[other] || game.gchr_move_type[other] == gait::large) return;
     const int turn = srnd(game) & 1 ? 1 : 3;
     game.gchr_muki[other] = static_cast<sbyte>((game.gchr_muki[player] + turn) & 3);
     game.gchr_flg[other] |= figure_gives_way;

@@ -18,7 +18,7 @@ bool ignored_at_point(const gameSystem& game, int character, int other, int mode
     if (other == game.ply_sub_num) {
         const int movement = game.gchr_move_type[character];
         const bool apart = mode != 0 && mode != 2 && game.scr_hensu[word.party_status] & partner_apart;
-        if (movement != carries_others && movement != 4 && !apart) return true;
+        if (movement != gait::floor && movement != 4 && !apart) return true;
     }
     return false;
 }
@@ -42,7 +42,7 @@ bool nul_floor_chk(const gameSystem& game, int x, int y)
 bool blocks_point(const gameSystem& game, int character, int other, int x, int y, int mode)
 {
     const FigureBox box = box_of(game, other);
-    if (game.gchr_move_type[character] == large) {
+    if (game.gchr_move_type[character] == gait::large) {
         const Pos2Int half = second_half(game, character, x, y);
         if (half.x != -1 && box.holds(half.x, half.y)) return true;
     }
@@ -54,7 +54,7 @@ bool blocks_point(const gameSystem& game, int character, int other, int x, int y
 
 int first_at_point(const gameSystem& game, int character, int x, int y, int mode, int not_chk)
 {
-    const bool leaders_only = game.gchr_move_type[character] == turns_back;
+    const bool leaders_only = game.gchr_move_type[character] == gait::turns_back;
     const int count = leaders_only ? 2 : game.eveChrCnt;
     for (int i = 0; i < count; ++i) {
         const int other = leaders_only ? 1 - i : i;
@@ -114,7 +114,8 @@ int chr_hit_chk2(const gameSystem& game, int character, int x, int y)
 int chr_box_hit_chk(const gameSystem& game, int character, int x, int y)
 {
     for (int other = game.eveChrCnt - 1; other >= 0; --other) {
-        const bool is_box = game.gchr_image_num[other] >= 52 && game.gchr_image_num[other] <= 57;
+        const bool is_box =
+            game.gchr_image_num[other] >= image::small_box && game.gchr_image_num[other] <= image::switch_on;
         if (is_box && !never_blocks(game, character, other) && gchr_chk_life(game, other) &&
             FigureBox{x, y, cell_size, cell_size}.touches(cell_of(game, other)))
             return other;

@@ -160,7 +160,7 @@ int Look::figure_ahead(const Find& chosen, int distance)
     const int kind = game.gchr_char_type[met];
     const int wide = game.gchr_atr_size_x[met], high = game.gchr_atr_size_y[met];
     if (is_walked_on(kind)) {
-        if (game.gchr_move_type[met] == carries_others) {
+        if (game.gchr_move_type[met] == gait::floor) {
             if (c == game.plyIdx) game.gchr_flg[c] |= figure_looks_around;
             return met;
         }
@@ -190,9 +190,7 @@ int talk_chk_sub(gameSystem& game, int character, int x, int y, int movement, in
 
 int talk_dir_chk(const gameSystem& game, int talker, int player)
 {
-    constexpr int last_person = 47, turning_thing = 94;
-    const int image = game.gchr_image_num[talker];
-    if (game.gchr_flg[talker] & figure_keeps_facing || image < 0 || (image > last_person && image != turning_thing) ||
+    if (game.gchr_flg[talker] & figure_keeps_facing || !is_person(game.gchr_image_num[talker]) ||
         game.gchr_flg2[talker] & figure_ignores_talkers)
         return -1;
     if (game.gchr_atr_size_x[talker] != cell_size || game.gchr_atr_size_y[talker] != cell_size)

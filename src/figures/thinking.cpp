@@ -232,7 +232,7 @@ int gchr_think(gameSystem& game, int c)
     }
     if (game.gchr_flg[c] & figure_stays) return result;
     const int type = game.gchr_move_type[c];
-    if (type >= wraps_back && type <= bursts)
+    if (type >= gait::wraps_back && type <= gait::bursts)
         gctrl_gchr_move(game, c, game.gchr_move_muki[c], cell_size, 1, game.gchr_spd[c]);
     if (c == game.pshChr && stone_arrives(game, c)) return event_started;
     follow_script(game, c, mover);

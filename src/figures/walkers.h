@@ -8,17 +8,6 @@
 #include "field/maps.h"
 #include "figures/inside.h"
 
-enum WalkerMove { // gchr_move_type
-    carries_others = 5,
-    large = 9,
-    wraps_back = 10,
-    turns_back = 11,
-    vanishes = 12,
-    bursts = 13,
-    stands_on_warps = 14,
-    stops_walkers = 16,
-};
-
 constexpr int blocked_by_figure = 0x2000; // in a walk code: a figure, or a warp
 inline bool is_blocked(const gameSystem& game, int hit)
 {

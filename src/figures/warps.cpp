@@ -166,7 +166,7 @@ int Search::test(int k) const
     constexpr int point_only = 0x80;
     const FigureBox box = box_of(game, k), own = box_of(game, c);
     const bool flat = is_walked_on(game.gchr_char_type[k]);
-    if (game.gchr_move_type[k] == carries_others)
+    if (game.gchr_move_type[k] == gait::floor)
         return nudge == 0 && box.holds(own.left + own.width / 2, own.top + own.height / 2) ? k : -1;
     if (flat && is_leader(c)) return test_as_leader(k);
     if (nudge != 0) return -1;

@@ -13,8 +13,6 @@
 
 namespace {
 
-constexpr int fixed_floor = 5;
-
 int short_at(const gameSystem& game, int pos) { return static_cast<short>(getScrShortData(game, pos)); }
 int signed_at(const gameSystem& game, int pos) { return static_cast<sbyte>(get_byte_code(game, pos)); }
 
@@ -48,7 +46,7 @@ void update_figure(gameSystem& game, int character)
         move_chr_kill(game, character); // nobody waits for where it was going
         flags = 0;
         game.map_rewrite_flg = 1;
-        if (game.gchr_move_type[character] == fixed_floor) kotei_flo_free(game, character);
+        if (game.gchr_move_type[character] == gait::floor) kotei_flo_free(game, character);
     } else if (!(flags & figure_used) && at != 0) {
         gchr_Chara(game, character, read_figure(game, at));
     }

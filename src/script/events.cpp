@@ -21,13 +21,6 @@ namespace {
 
 constexpr int events = 170;
 
-// Closed boxes open by themselves: no block of the map's list is needed.
-bool closed_box(const gameSystem& game, int character)
-{
-    const int image = game.gchr_image_num[character];
-    return image == 52 || image == 54;
-}
-
 void take_box(gameSystem& game, int character)
 {
     const int box = game.gchr_para1[character];
@@ -83,8 +76,8 @@ bool Scr_event_go_chk_sub(gameSystem& game, int character, int mode)
     game.scr_hensu[word.player_y] = game.gchr_object_y[player];
 
     int kind = event_treasure;
-    if (closed_box(game, character))
-        take_box(game, character);
+    if (is_closed_box(game.gchr_image_num[character]))
+        take_box(game, character); // no block of the map's list is needed
     else
         kind = find_event(game, mode != 0);
     if (kind == 0) return false;

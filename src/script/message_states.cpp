@@ -69,12 +69,10 @@ void forget_requests(gameSystem& game)
 
 void turn_back(gameSystem& game)
 {
-    constexpr int people = 47, more_people = 94;
     const int one = game.eve_chr_num;
     if (one < 0 || one >= figures || one == game.plyIdx || game.gchr_flg[one] & (figure_slides | figure_keeps_facing))
         return;
-    const int image = game.gchr_image_num[one];
-    if ((image >= 0 && image <= people) || image == more_people) game.gchr_muki[one] = game.gchr_make_muki[one];
+    if (is_person(game.gchr_image_num[one])) game.gchr_muki[one] = game.gchr_make_muki[one];
 }
 
 void free_images(gameSystem& game)
