@@ -152,7 +152,7 @@ void menu_arena_cup_draw(gameSystem& game)
         arena_cup_button_draw(game, cup, 480 - button.width / 2, y);
         y += number(game, "cup_btn_margin_y");
     }
-    window_draw(game, -game.screen_ofx, bottom, game.screen_width, 150, window_header, 1, 100, 100);
+    window_draw(game, {-game.screen_ofx, bottom, game.screen_width, 150}, window_header);
     __setColor(game, brown);
     game.font_size = 25;
     drawString_sub(game, u"挑戦するランクを選んでくださいね～。", 120, bottom + 25, 0);
@@ -224,7 +224,7 @@ void menu_arena_rank_draw(gameSystem& game)
     RectInt main = layout_rect(game, "main");
     const RectInt flourish = rect(game, "bar");
     main.height = number(game, "main_h");
-    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
+    window_draw(game, main, window_panel);
     draw_ptn_sub(game, title, main.x + (main.width - get_ptn_width(game, title)) / 2, main.y + number(game, "title_y"),
                  100, 100, 0);
     for (int i = 0; i < 4; ++i)
@@ -279,7 +279,6 @@ void menu_arena_ctrl(gameSystem& game)
 void menu_arena_draw(gameSystem& game)
 {
     if (!game.arena_screens) return;
-    game.huti_col = game.shadow_col = 0;
-    game.huti_alpha = game.shadow_alpha = 255;
+    set_black_outlines(game);
     arena(game).page == ArenaScreens::cups ? menu_arena_cup_draw(game) : menu_arena_rank_draw(game);
 }

@@ -156,10 +156,10 @@ void draw_rates(gameSystem& game, const RectInt& main, bool free)
         PushPtnDraw(game, chosen ? chosen_knob : knob, x, y, free ? KEY_DIR_0 + value : 0, 100);
         const int centre = x + button.width / 2;
         if (chosen && screen_of(game).state == LureScreen::rates && IsKeyPad(game))
-            window_draw(game, centre - cursor.width / 2, y + (button.height - cursor.height) / 2, cursor.width,
-                        cursor.height, window_highlight_alone, 1, 100, 100);
-        window_draw(game, centre - caption.width / 2, y + caption.y, caption.width, caption.height, window_inset, 1,
-                    100, 100);
+            window_draw(
+                game, {centre - cursor.width / 2, y + (button.height - cursor.height) / 2, cursor.width, cursor.height},
+                window_highlight_alone);
+        window_draw(game, {centre - caption.width / 2, y + caption.y, caption.width, caption.height}, window_inset);
         game.font_size = number(game, "m_bar_str_size");
         __setColor(game, chosen ? yellow : white);
         drawString_sub(game, mayose_bairitu_str[value], centre, y + caption.y + (caption.height - game.font_size) / 2,
@@ -170,7 +170,7 @@ void draw_rates(gameSystem& game, const RectInt& main, bool free)
 void draw_titled(gameSystem& game, const RectInt& main, const RectInt& box, std::u16string_view text)
 {
     const int middle = main.x + main.width / 2;
-    window_draw(game, middle - box.width / 2, main.y + box.y, box.width, box.height, window_box, 1, 100, 100);
+    window_draw(game, {middle - box.width / 2, main.y + box.y, box.width, box.height}, window_box);
     game.font_size = number(game, "m_title_str_size");
     __setColor(game, brown);
     drawString_sub(game, text, middle, main.y + box.y + (box.height - game.font_size) / 2, 1);
@@ -257,11 +257,10 @@ void mayose_draw(gameSystem& game)
     const auto [slid, ground_alpha] = get_fade_ofsY(game);
     RectInt main = layout_rect(game, "main");
     main.y += slid;
-    game.huti_col = game.shadow_col = 0;
-    game.huti_alpha = game.shadow_alpha = 255;
+    set_black_outlines(game);
     draw_menu_back_alpha(game, ground_alpha);
-    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
-    window_draw(game, main.x + 50, main.y + 8, 770, 55, window_band, 1, 100, 100);
+    window_draw(game, main, window_panel);
+    window_draw(game, {main.x + 50, main.y + 8, 770, 55}, window_band);
     description_draw(game, head, main.x + 50, main.y + 1, 770);
     const int below_head = 60;
     main.y += below_head;

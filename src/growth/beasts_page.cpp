@@ -103,8 +103,7 @@ void draw_top(gameSystem& game)
     const bool active = page(game).view == View::top;
     draw_member_bust(game);
     if (active) draw_beast(game, middle, top + 4, 36);
-    window_draw(game, left + 3, top + 3, width, height, window_panel, 1, 0, 50);
-    window_draw(game, left, top, width, height, window_panel, 1, 100, 100);
+    draw_raised_window(game, {left, top, width, height}, window_panel);
     for (const int y : {186, 320}) draw_ptn_sub(game, ornament, 91, y, 100, 100, 0);
     __setColor(game, brown);
     game.font_size = 15;
@@ -124,7 +123,7 @@ void draw_skill_window(gameSystem& game)
     const int skill = first_beast_skill + beast_here(game);
     back_mesh_draw(game, std::min(game.dialogAniTime * 25, 127));
     draw_beast(game, 480, 214, 66);
-    window_draw(game, 0, 212, 960, 140, window_box, 1, 100, 100);
+    window_draw(game, {0, 212, 960, 140}, window_box);
     draw_win_line(game, 70, 258, 820, 100);
     __setColor(game, brown);
     game.font_size = 21;
@@ -137,11 +136,11 @@ void draw_skill_window(gameSystem& game)
                 2);
 }
 
-void shinjuu_button_draw(gameSystem& game, int entry, int x, int y, int shade)
+void shinjuu_button_draw(gameSystem& game, int entry, const Cell& cell)
 {
     constexpr int icon = 817;
     const int beast = game.have_item_list[entry];
-    const int colour = game.shared_data.now_col;
+    const auto [x, y, shade, colour] = cell;
     item_icon_draw(game, icon, x + 10, y + 13, shade, -1);
     __setColor(game, colour);
     item_name_draw(game, divine_beasts[beast].name, x + 72, y + 13, 228, shade);
@@ -165,8 +164,7 @@ void draw_others(gameSystem& game)
 
 void menu_shinjuu_soubi_draw(gameSystem& game)
 {
-    game.huti_col = game.shadow_col = 0;
-    game.huti_alpha = game.shadow_alpha = 255;
+    set_black_outlines(game);
     if (page(game).view == View::others) return draw_others(game);
     draw_top(game);
     if (page(game).view == View::skill) draw_skill_window(game);

@@ -16,6 +16,11 @@ namespace {
 constexpr int first_answer_key = 9, message_key = 11;
 
 PotKind kind_of(const PotScreen& screen) { return screen.pot == weapon_pot ? PotKind::weapon : PotKind::armour; }
+const PieceStore& store_of(const PotScreen& screen) { return screen.pot == weapon_pot ? weapons : armour; }
+int piece_here(gameSystem& game)
+{
+    return piece_at(game, store_of(pot_screen(game)), game.have_item_list[game.itemIdx]).item;
+}
 
 int ring_here(gameSystem& game)
 {
@@ -39,10 +44,8 @@ void choose(gameSystem& game)
 
 void convert(gameSystem& game)
 {
-    const PotKind kind = kind_of(pot_screen(game));
-    const int place = game.have_item_list[game.itemIdx], ring = ring_here(game);
-    const int piece = kind == PotKind::weapon ? GetWeaponItemID(game, place) : GetArmorItemID(game, place);
-    tubo_conversion_item(game, kind, place);
+    const int piece = piece_here(game), ring = ring_here(game);
+    tubo_conversion_item(game, kind_of(pot_screen(game)), game.have_item_list[game.itemIdx]);
     show_change(game, {static_cast<short>(piece)}, static_cast<short>(ring),
                 std::u16string(GetItemName(piece)) + u"は" + std::u16string(GetItemName(ring)) + u"に変換された！");
 }
@@ -84,20 +87,16 @@ void step_material(gameSystem& game)
 void draw_material(gameSystem& game)
 {
     const PotScreen& screen = pot_screen(game);
-    const bool weapons = screen.pot == weapon_pot;
     const bool chooses = screen.state == PotScreen::chooses && !chart_is_open(game);
-    const std::u16string things = weapons ? u"武器" : u"防具";
+    const std::u16string things = screen.pot == weapon_pot ? u"武器" : u"防具";
     draw_list_window(game);
-    if (game.have_item_list_max == 0) {
+    if (game.have_item_list_max == 0)
         draw_list_text(game, std::array{u"変換できる" + things + u"はありません。"});
-    } else {
-        const int place = game.have_item_list[game.itemIdx];
-        draw_list_text(game,
-                       GetItemDescription(game, weapons ? GetWeaponItemID(game, place) : GetArmorItemID(game, place)));
-    }
+    else
+        draw_list_text(game, GetItemDescription(game, piece_here(game)));
     item_list_draw2(game, CellKind::to_wear, CellCursor::framed, chooses);
     draw_list_tab(game, things, 480, true, false, 0);
-    draw_piece_count(game, weapons);
+    draw_piece_count(game, store_of(screen));
     draw_list_pages(game, chooses);
     ring_sub_win_draw(game, ring_here(game));
     if (screen.state == PotScreen::tells) draw_message(game, message_key);

@@ -159,12 +159,10 @@ void draw_pots(gameSystem& game)
     const bool active = slid == 0 && screen.state == PotScreen::chooses && !chart_is_open(game);
     const Pos2Int back = point(game, "back_ptn");
     const RectInt title = rect(game, "title_win");
-    game.huti_col = game.shadow_col = 0;
-    game.huti_alpha = game.shadow_alpha = 255;
+    set_black_outlines(game);
     draw_ptn_sub2(game, hall, back.x + 3, back.y + slid + 3, 100, 100, 0, 50, 0);
     draw_ptn_sub(game, hall, back.x, back.y + slid, 100, 100, 0);
-    window_draw(game, title.x + 3, title.y + slid + 3, title.width, title.height, window_plate, 1, 0, 50);
-    window_draw(game, title.x, title.y + slid, title.width, title.height, window_plate, 1, 100, 100);
+    draw_raised_window(game, {title.x, title.y + slid, title.width, title.height}, window_plate);
     __setColor(game, white);
     game.font_size = 19;
     drawString_sub(game, u"ステハクの壺", title.x + title.width / 2, title.y + slid + 10, 5);
@@ -211,8 +209,7 @@ Pos2Int draw_sub_window(gameSystem& game, std::u16string_view heading)
 {
     const RectInt win = rect(game, "ring_sub_win");
     const int middle = win.x + win.width / 2, line = number(game, "ring_sub_line_w");
-    window_draw(game, win.x + 3, win.y + 3, win.width, win.height, window_dark, 1, 0, 50);
-    window_draw(game, win.x, win.y, win.width, win.height, window_dark, 1, 100, 100);
+    draw_raised_window(game, win, window_dark);
     __setColor(game, brown);
     game.font_size = 18;
     drawString_sub(game, heading, middle, win.y + number(game, "ring_name_y"), 1);

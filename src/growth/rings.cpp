@@ -3,40 +3,36 @@
 #include "core/table.h"
 #include "data/rings.h"
 #include "extras/extras.h"
-#include "party/party.h"
+#include "party/pieces.h"
 
 #include <algorithm>
 #include <span>
 
 namespace {
 
-constexpr int first_ring = 210, end_of_rings = 438, first_weapon = 75, first_armour = 120, most_rings = 99;
+constexpr int first_ring = 210, end_of_rings = 438, most_rings = 99;
 constexpr int ring_slots = 2, first_ring_slot = 3, mission_of_grown_rings = 28;
 
-int worth(int item, int plus)
+int worth(const Rules& game, const PieceStore& store, int place)
 {
-    const int base = row_or(soubiExpAddToRing, item - first_weapon);
-    return base + base * plus / 100;
+    const auto [item, record] = piece_at(game, store, place);
+    if (item < 0) return 0;
+    const int base = row_or(soubiExpAddToRing, item - weapons.first_item);
+    return base + base * get_param(game, store, record, piece_field::plus) / 100;
 }
 
-void list_pieces(Rules& game, int ring, bool weapons)
+void list_pieces(Rules& game, int ring, const PieceStore& store)
 {
-    const int start = game.have_item_list_max,
-              places = weapons ? get_now_wep_have_max(game) : get_now_amr_have_max(game);
-    for (int place = 0; place < places; ++place) {
-        const int record = weapons ? GetWeaponParamIdx(game, place) : GetArmorParamIdx(game, place);
-        const bool favourite = (weapons ? get_wep_param : get_amr_param)(game, record, piece_field::favourite) != 0;
-        const int exp = weapons ? GetWeaponRingExp(game, place) : GetArmorRingExp(game, place);
-        if (exp > 0 && !favourite) game.have_item_list[game.have_item_list_max++] = static_cast<short>(place);
-    }
+    const int start = game.have_item_list_max, places = capacity(game, store);
+    for (int place = 0; place < places; ++place)
+        if (worth(game, store, place) > 0 && !is_favourite(game, store, place))
+            game.have_item_list[game.have_item_list_max++] = static_cast<short>(place);
     const auto pieces = std::span(game.have_item_list).subspan(start, game.have_item_list_max - start);
-    (weapons ? wep_sort_list : amr_sort_list)(game, pieces);
+    (&store == &weapons ? wep_sort_list : amr_sort_list)(game, pieces);
     for (int i = start; i < game.have_item_list_max; ++i) {
-        const int place = game.have_item_list[i];
-        const int item = weapons ? GetWeaponItemID(game, place) : GetArmorItemID(game, place);
-        const int exp = weapons ? GetWeaponRingExp(game, place) : GetArmorRingExp(game, place);
+        const int place = game.have_item_list[i], item = piece_at(game, store, place).item;
         game.shop_item_list[i] = static_cast<short>(item);
-        game.shop_price_list[i] = IsRingExpUp(ring, item) ? 3 * exp : exp;
+        game.shop_price_list[i] = worth(game, store, place) * (IsRingExpUp(ring, item) ? 3 : 1);
         game.shop_buy_num_list[i] = 0;
     }
 }
@@ -77,17 +73,8 @@ GrowingRing ring_in_list(const Rules& game, int entry)
     return {game.have_item_list[entry], game.shop_item_list[entry]};
 }
 
-int GetWeaponRingExp(const Rules& game, int place)
-{
-    const int item = GetWeaponItemID(game, place);
-    return item < 0 ? 0 : worth(item, get_wep_param(game, GetWeaponParamIdx(game, place), piece_field::plus));
-}
-
-int GetArmorRingExp(const Rules& game, int place)
-{
-    const int item = GetArmorItemID(game, place);
-    return item < 0 ? 0 : worth(item, get_amr_param(game, GetArmorParamIdx(game, place), piece_field::plus));
-}
+int GetWeaponRingExp(const Rules& game, int place) { return worth(game, weapons, place); }
+int GetArmorRingExp(const Rules& game, int place) { return worth(game, armour, place); }
 
 bool IsRingExpUp(int ring, int piece)
 {
@@ -98,10 +85,10 @@ bool IsRingExpUp(int ring, int piece)
 void set_tubo_lvup_list(Rules& game, int ring)
 {
     game.have_item_list_max = game.shop_all_price = 0;
-    for (const bool weapons : {true, false}) list_pieces(game, ring, weapons);
+    for (const PieceStore* store : {&weapons, &armour}) list_pieces(game, ring, *store);
 }
 
-bool is_weapon_entry(const Rules& game, int entry) { return game.shop_item_list[entry] < first_armour; }
+bool is_weapon_entry(const Rules& game, int entry) { return is_in(weapons, game.shop_item_list[entry]); }
 
 bool CanRingLvUp(const Rules& game, int ring) { return game.shop_all_price >= GetRingExp(ring); }
 

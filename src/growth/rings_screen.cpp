@@ -70,11 +70,11 @@ int ring_shade(gameSystem& game, int entry)
     return has_room_for_next_grade(game, game.have_item_list[entry]) ? 100 : 50;
 }
 
-void ring_button_draw(gameSystem& game, int entry, int x, int y, int shade)
+void ring_button_draw(gameSystem& game, int entry, const Cell& cell)
 {
     constexpr int first_face = 1376, scale = 40;
+    const auto [x, y, shade, colour] = cell;
     const auto [ring, wearer] = ring_in_list(game, entry);
-    const int colour = game.shared_data.now_col;
     item_icon_draw(game, get_item_icon(ring), x + 14, y + 13, shade,
                    wearer < 0 ? get_have_item_num(game, ring, 1) : -1);
     if (wearer >= 0) draw_ptn_sub2(game, first_face + wearer / 2, x + 46, y + 45, scale, scale, 0, 100, shade);
@@ -148,18 +148,16 @@ int food_shade(gameSystem& game, int entry)
     return game.shop_buy_num_list[entry] || !CanRingLvUp(game, pot_screen(game).eater.item) ? 100 : 50;
 }
 
-void food_button_draw(gameSystem& game, int entry, int x, int y, int shade)
+void food_button_draw(gameSystem& game, int entry, const Cell& cell)
 {
     constexpr int box = 917, tick = 918, threefold = 0xFF8040;
     const int place = game.have_item_list[entry], item = game.shop_item_list[entry];
+    const auto [x, y, shade, colour] = cell;
     const bool weapon = is_weapon_entry(game, entry);
-    const int colour = game.shared_data.now_col;
     item_icon_draw(game, get_item_icon(item), x + 14, y + 13, shade, -1);
     __setColor(game, colour);
     item_name_draw(game, weapon ? GetWeaponName(game, place) : GetArmorName(game, place), x + 82, y + 13, 274, shade);
-    item_atk_draw(game, weapon ? GetItemATK(item) : GetItemDEF(item),
-                  weapon ? get_have_wep_atk(game, place, 2) : get_have_amr_def(game, place, 2), x + 82, y + 49, shade,
-                  !weapon);
+    draw_piece_strength(game, weapon ? weapons : armour, place, x + 82, y + 49, shade);
     const bool favourite = IsRingExpUp(pot_screen(game).eater.item, item);
     draw_value(game, u"EXP:" + number_text(game.shop_price_list[entry]), cell_rect(game, "wep_exp_win"),
                cell_number(game, "wep_exp_str_x"), x, y,

@@ -191,7 +191,7 @@ void draw_gold(gameSystem& game, RectInt main)
 {
     constexpr int gold = 691, width = 210, scale = 75;
     const int x = main.x + (main.width - width) / 2, y = main.y + number(game, "gold_win_y");
-    window_draw(game, x, y, width, 40, window_plate, 1, 100, 100);
+    window_draw(game, {x, y, width, 40}, window_plate);
     draw_ptn_sub2(game, gold, x + 20, y + 20 - get_ptn_height(game, gold) * scale / 200, scale, scale, 0, 100, 100);
     __setColor(game, white);
     game.font_size = 19;
@@ -203,8 +203,7 @@ void draw_prospect(gameSystem& game)
 {
     constexpr int x = 100, y = 532, width = 760;
     if (game.have_item_list_max == 0) return;
-    window_draw(game, x + 3, y + 3, width, 94, window_dark, 1, 0, 50);
-    window_draw(game, x, y, width, 94, window_dark, 1, 100, 100);
+    draw_raised_window(game, {x, y, width, 94}, window_dark);
     __setColor(game, brown);
     game.font_size = 17;
     const int role = role_here(game), most = RoleMaxLvGet(game, role), skill = skills_of_next_raise(game, role)[0];
@@ -262,10 +261,8 @@ void shouka_draw(gameSystem& game)
     main.y += slid;
     draw_member_bust(game);
     draw_member_faces(game, active);
-    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, window_panel, 1, 0, 50);
-    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
-    game.huti_col = game.shadow_col = 0;
-    game.huti_alpha = game.shadow_alpha = 255;
+    draw_raised_window(game, main, window_panel);
+    set_black_outlines(game);
     draw_roles(game, main, active);
     draw_gold(game, main);
     if (slid == 0) draw_prospect(game);

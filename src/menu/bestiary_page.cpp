@@ -190,10 +190,9 @@ void draw_monster(gameSystem& game, int at, int x, int y, bool cursor)
     constexpr int mark_of_new = 677, long_name = 13;
     const RectInt plate = rect(game, "name_back_win");
     const int monster = entry(game, at);
-    window_draw(game, x + 3, y + 3, row_width, 52, window_cell, 1, 0, 50);
-    window_draw(game, x, y, row_width, 52, cursor ? window_lit_cell : window_cell, 1, 100, 100);
-    window_draw(game, x + 16, y + 6, 40, 40, window_inset, 1, 100, 100);
-    window_draw(game, x + plate.x, y + plate.y, plate.width, plate.height, window_inset, 1, 100, 100);
+    draw_raised_window(game, {x, y, row_width, 52}, cursor ? window_lit_cell : window_cell);
+    window_draw(game, {x + 16, y + 6, 40, 40}, window_inset);
+    window_draw(game, {x + plate.x, y + plate.y, plate.width, plate.height}, window_inset);
     __setColor(game, cursor ? yellow : white);
     game.font_size = 17;
     if (monster < 0) {
@@ -229,11 +228,7 @@ void draw_list(gameSystem& game)
     draw_item_bar_analog(game, 481, 111, 400, entries(game) * bar_step - 532, bar_step, game.itemIdxSta * bar_step);
 }
 
-void draw_window(gameSystem& game, const RectInt& at)
-{
-    window_draw(game, at.x + 3, at.y + 3, at.width, at.height, window_panel, 1, 0, 50);
-    window_draw(game, at.x, at.y, at.width, at.height, window_panel, 1, 100, 100);
-}
+void draw_window(gameSystem& game, const RectInt& at) { draw_raised_window(game, at, window_panel); }
 
 void menu_zukan_draw(gameSystem& game)
 {
@@ -244,10 +239,9 @@ void menu_zukan_draw(gameSystem& game)
     for (const int y : {74, 538}) draw_win_line(game, 22, y, 500, 100);
     for (int i = 0; i < 5; ++i) draw_win_line(game, 570, 383 + 34 * i, 360, 100);
     for (const int y : {553, 587}) draw_win_line(game, 570, y, 300, 100);
-    game.huti_col = game.shadow_col = 0;
-    game.huti_alpha = game.shadow_alpha = 255;
+    set_black_outlines(game);
 
-    window_draw(game, list.x + place.x, list.y + place.y, place.width, place.height, window_band, 1, 100, 100);
+    window_draw(game, {list.x + place.x, list.y + place.y, place.width, place.height}, window_band);
     __setColor(game, white);
     game.font_size = 19;
     const Pos2Int text = layout_point(game, "zukanMenuLayoutData.place_str_pos");
@@ -257,7 +251,7 @@ void menu_zukan_draw(gameSystem& game)
     draw_list(game);
     menuSoftButtonDraw(game, magnifier, search, 1, KEY_DIR_0 + search_key, 100);
     if (screen(game).countdown > 0) {
-        window_draw(game, 648, 156, 200, 36, window_band, 1, 100, 100);
+        window_draw(game, {648, 156, 200, 36}, window_band);
         __setColor(game, white);
         game.font_size = 17;
         drawString_sub(game, u"読み込み中...", 748, 164, 5);

@@ -19,14 +19,14 @@ void draw_page(gameSystem& game, const CellLook& look, int first, int slid, bool
             empty_cell_draw(game, x, y, cell_width, cell_height);
             continue;
         }
-        window_draw(game, x + 3, y + 3, cell_width, cell_height, window_cell, 1, 0, 50);
         const bool at = cursor != CellCursor::hidden && entry == game.itemIdx;
-        const int shade = look.shade(game, entry), sunk = with_keys && IsKeyOshikomi(game, KEY_DIR_0 + k) ? 3 : 0;
-        window_draw(game, x + sunk, y + sunk, cell_width, cell_height,
-                    at && cursor == CellCursor::framed ? window_lit_cell : window_cell, 1, shade, 100);
-        __setColor(game, shade < 100 ? grey : at ? yellow : white);
-        look.contents(game, entry, x + sunk, y + sunk, shade);
-        if (with_keys) sys_key_req(game, KEY_DIR_0 + k, x, y, cell_width, cell_height, 2);
+        const int shade = look.shade(game, entry);
+        const int sunk = draw_win_cur_area(game, x, y, cell_width, cell_height,
+                                           at && cursor == CellCursor::framed ? window_lit_cell : window_cell, 1, shade,
+                                           100, with_keys ? KEY_DIR_0 + k : 0);
+        const Cell cell{x + sunk, y + sunk, shade, shade < 100 ? grey : at ? yellow : white};
+        __setColor(game, cell.colour);
+        look.contents(game, entry, cell);
     }
 }
 
@@ -55,4 +55,13 @@ ListStep step_cells(gameSystem& game, bool has_cursor)
     }
     menu_flic_itemIdx_ctrl(game, cells_on_page);
     return answer;
+}
+
+bool chose_cell(gameSystem& game)
+{
+    constexpr int ends_at_page = 2, goes_round_page = 3;
+    game.item_csr_mode = goes_round_page;
+    const bool chosen = step_cells(game) == ListStep::chosen;
+    game.item_csr_mode = ends_at_page;
+    return chosen;
 }

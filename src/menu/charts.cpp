@@ -67,7 +67,7 @@ void draw_chart(gameSystem& game)
     back_mesh_draw(game, 127);
     const int texture = game.shared_data.all_img[image_slot::lesson];
     if (texture != -1) _drawImageNum(game, image_slot::lesson, 480 - tex_getWidth(game, texture) / 2, 0, 100);
-    window_draw(game, 0, 488, 960, 150, window_panel, 1, 100, 100);
+    window_draw(game, {0, 488, 960, 150}, window_panel);
     draw_ptn_sub(game, arrow, 896, 552 + static_cast<int>(BezieCursorMoveGet(game, 4)), 100, 100, 0);
     __setColor(game, brown);
     game.font_size = 21;

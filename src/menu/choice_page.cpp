@@ -58,9 +58,8 @@ void menu_select_draw(gameSystem& game)
 {
     const RectInt main = layout_rect(game, "main"), help = layout_rect(game, "tairetuMenuLayoutData.description_win");
     const MenuChoice& choice = choice_of(game);
-    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, window_panel, 1, 0, 50);
-    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
-    window_draw(game, main.x + help.x, main.y + help.y, help.width, help.height, window_band, 1, 100, 100);
+    draw_raised_window(game, main, window_panel);
+    window_draw(game, {main.x + help.x, main.y + help.y, help.width, help.height}, window_band);
     __setColor(game, white);
     for (int i = 0; i < 2; ++i) drawString_sub(game, choice.help[i], 480, main.y + 14 + 25 * i, 5);
     draw_win_line(game, main.x + 40, main.y + 65, 790, 100);

@@ -66,7 +66,7 @@ void description_draw(gameSystem& game, std::span<const std::u16string_view> lin
 void description_draw(gameSystem& game, std::span<const std::u16string_view> lines)
 {
     const RectInt main = layout_rect(game, "main"), win = layout_rect(game, "description_win");
-    window_draw(game, main.x + win.x, main.y + win.y, win.width, win.height, window_band, 1, 100, 100);
+    window_draw(game, {main.x + win.x, main.y + win.y, win.width, win.height}, window_band);
     description_draw(game, lines, main.x + win.x, 11, win.width);
 }
 
@@ -147,8 +147,7 @@ void vol_gage_draw(gameSystem& game, int value, int most, int x, int y, int widt
 void simple_status_base_draw(gameSystem& game, int x, int y, int character)
 {
     constexpr int first_face = 1511;
-    window_draw(game, x + 3, y + 3, 200, 93, window_box, 1, 0, 50);
-    window_draw(game, x, y, 200, 93, window_box, 1, 100, 100);
+    draw_raised_window(game, {x, y, 200, 93}, window_box);
     draw_ptn_sub(game, first_face + character, x + 5, y + 4, 100, 100, 0);
     if (game.scr_hensu[word.shop_open_mode] != 0) fillRect_halfRGB(game, x + 3, y + 3, 194, 87, 0, 128, 0);
     draw_ptn_sub(game, 969, x - 1, y, 100, 100, 0);

@@ -34,18 +34,13 @@ void menu_soubi_sub_ret(gameSystem& game)
 
 void menu_soubi_sub_ctrl(gameSystem& game)
 {
-    if (menu_flick_itemIdx_chk(game, cells_on_page) == PageFlick::none) {
-        if (chosen_in_list(game)) {
-            const int entry = game.have_item_list[game.itemIdx];
-            if (worn_already(game, entry)) return;
-            item_soubi_sub(game, game.selEqu, piece_of(game, entry), shown_member(game), -1, 0, 0);
-            snd_req_sub(game, confirm_sound, 1);
-            game.joy_wait = 5;
-            return menu_soubi_sub_ret(game);
-        }
-        step_list_round(game);
-    }
-    menu_flic_itemIdx_ctrl(game, cells_on_page);
+    if (!chose_cell(game)) return;
+    const int entry = game.have_item_list[game.itemIdx];
+    if (worn_already(game, entry)) return;
+    item_soubi_sub(game, game.selEqu, piece_of(game, entry), shown_member(game), -1, 0, 0);
+    snd_req_sub(game, confirm_sound, 1);
+    game.joy_wait = 5;
+    menu_soubi_sub_ret(game);
 }
 
 void draw_description(gameSystem& game)
@@ -65,8 +60,7 @@ void menu_soubi_sub_draw(gameSystem& game)
     draw_description(game);
     item_list_draw2(game, CellKind::to_wear, CellCursor::framed, true);
     draw_list_pages(game, true);
-    window_draw(game, 253, 533, 460, 94, window_box, 1, 0, 50);
-    window_draw(game, 250, 530, 460, 94, window_box, 1, 100, 100);
+    draw_raised_window(game, {250, 530, 460, 94}, window_box);
     const bool shows_change = game.have_item_list_max > 0 && game.menu_pos_add_x == 0;
     soubi_param_draw(game, 250, 530, 308,
                      shows_change ? std::optional(piece_of(game, game.have_item_list[game.itemIdx])) : std::nullopt);

@@ -85,30 +85,24 @@ int worn_item(const gameSystem& game, int slot) { return game.scr_hensu[word.wor
 
 void draw_worn(gameSystem& game, int slot, int item, int x, int y, int colour)
 {
-    constexpr int places[] = {180, 210, 215};
     item_icon_draw(game, item < 0 ? soubi_icon_tbl[slot] : get_item_icon(item), x + 14, y + 13, 100, -1);
     __setColor(game, colour);
     if (item < 0) return item_name_draw(game, u"未装備", x + 82, y + 28, 274, 100);
-    const bool ring = slot >= first_ring_slot;
-    item_name_draw(game, ring ? GetItemName(item) : u"", x + 82, y + 13, 274, 100);
-    if (ring) return ring_rank_draw(game, item, x + 82, y + 49, 100);
-    const int character = shown_member(game), place = places[slot] + character;
-    (slot == 0 ? wep_name_draw : amr_name_draw)(game, place, x + 94, y + 17, 1, 4);
-    item_atk_draw(game, slot == 0 ? GetItemATK(item) : GetItemDEF(item),
-                  slot == 0 ? get_have_wep_atk(game, place, 2) : get_have_amr_def(game, place, 2), x + 82, y + 49, 100,
-                  slot != 0);
+    if (slot < first_ring_slot)
+        return draw_piece(game, store_of_slot(slot), worn_index(slot, shown_member(game)), x, y, 100);
+    item_name_draw(game, GetItemName(item), x + 82, y + 13, 274, 100);
+    ring_rank_draw(game, item, x + 82, y + 49, 100);
 }
 
 void draw_slots(gameSystem& game, bool with_keys)
 {
     constexpr int x = 124, width = 370, height = 84;
     for (int slot = 0; slot < worn_slots; ++slot) {
-        const int y = 22 + 90 * slot, sunk = IsKeyOshikomi(game, KEY_DIR_0 + slot) ? 3 : 0;
+        const int y = 22 + 90 * slot;
         const bool cursor = IsKeyPad(game) && game.selNum == slot;
-        window_draw(game, x + 3, y + 3, width, height, window_cell, 1, 0, 50);
-        window_draw(game, x + sunk, y + sunk, width, height, cursor ? window_lit_cell : window_cell, 1, 100, 100);
+        const int sunk = draw_win_cur_area(game, x, y, width, height, cursor ? window_lit_cell : window_cell,
+                                           with_keys ? KEY_DIR_0 + slot : 0);
         draw_worn(game, slot, worn_item(game, slot), x + sunk, y + sunk, cursor ? yellow : white);
-        if (with_keys) sys_key_req(game, KEY_DIR_0 + slot, x, y, width, height, 2);
     }
 }
 
@@ -132,8 +126,7 @@ void menu_soubi_draw(gameSystem& game)
     for (int i = 0; i < 2; ++i)
         draw_list_tab(game, pages[i], 230 + 160 * i, i == menu_work(game).equipment_page, cursor,
                       with_keys ? KEY_DIR_0 + first_page_key + i : 0);
-    window_draw(game, 133, 533, 360, 94, window_box, 1, 0, 50);
-    window_draw(game, 130, 530, 360, 94, window_box, 1, 100, 100);
+    draw_raised_window(game, {130, 530, 360, 94}, window_box);
     soubi_param_draw(game, 130, 530, 245, std::nullopt);
     if (game.mnuFlg & asks) sel_dialog_draw(game, 13 + game.selNum, first_answer_key);
 }

@@ -6,14 +6,18 @@
 #include "menu/menu.h"
 #include "menu/top_menu.h"
 #include "menu/work.h"
-#include "party/party.h"
 #include "render/render.h"
 #include "sound/sound.h"
 
 namespace {
 
 enum Tab { weapon_tab, body_tab, head_tab, tabs };
-constexpr int first_tab_key = 8, marked = 699, unmarked = 698;
+constexpr int marked = 699, unmarked = 698;
+
+const PieceStore& store_here(gameSystem& game)
+{
+    return menu_work(game).favourites_tab == weapon_tab ? weapons : armour;
+}
 
 void open_tab(gameSystem& game, int tab)
 {
@@ -24,33 +28,23 @@ void open_tab(gameSystem& game, int tab)
 
 void toggle(gameSystem& game)
 {
-    const bool weapon = menu_work(game).favourites_tab == weapon_tab;
+    const PieceStore& store = store_here(game);
     const int place = game.have_item_list[game.itemIdx];
-    const int record = weapon ? GetWeaponParamIdx(game, place) : GetArmorParamIdx(game, place);
-    const int mark = (weapon ? get_wep_param : get_amr_param)(game, record, piece_field::favourite);
-    (weapon ? set_wep_param : set_amr_param)(game, record, piece_field::favourite, !mark);
+    set_param(game, store, piece_at(game, store, place).record, piece_field::favourite,
+              !is_favourite(game, store, place));
     snd_req_sub(game, confirm_sound, 1);
 }
 
 void menu_custom_ctrl(gameSystem& game)
 {
-    const int tapped = get_sc_key_idx(game.joyOldOffTrg) - first_tab_key;
-    int tab = tapped >= 0 && tapped < tabs ? tapped : menu_work(game).favourites_tab;
-    if (menu_flick_itemIdx_chk(game, cells_on_page) == PageFlick::none && tab == menu_work(game).favourites_tab) {
-        const TabbedStep step = step_tabbed_list(game, tab, tabs);
-        if (step.chosen) toggle(game);
-        tab = step.tab;
-    }
-    menu_flic_itemIdx_ctrl(game, cells_on_page);
-    if (tab == menu_work(game).favourites_tab) return;
-    snd_req_sub(game, cursor_sound, 1);
-    open_tab(game, tab);
+    const TabbedStep step = step_tabbed_list(game, menu_work(game).favourites_tab, tabs);
+    if (step.chosen) toggle(game);
+    if (step.tab != menu_work(game).favourites_tab) open_tab(game, step.tab);
 }
 
 void draw_guide(gameSystem& game)
 {
-    window_draw(game, 211, 535, 544, 92, window_box, 1, 0, 50);
-    window_draw(game, 208, 532, 544, 92, window_box, 1, 100, 100);
+    draw_raised_window(game, {208, 532, 544, 92}, window_box);
     __setColor(game, brown);
     game.font_size = 19;
     drawString_sub(game,
@@ -66,12 +60,12 @@ void draw_guide(gameSystem& game)
 
 void draw_description(gameSystem& game)
 {
-    const bool weapon = menu_work(game).favourites_tab == weapon_tab;
+    const PieceStore& store = store_here(game);
     if (game.have_item_list_max == 0)
-        return draw_list_text(game, std::array<std::u16string, 1>{weapon ? u"選択できる武器はありません。"
-                                                                         : u"選択できる防具はありません。"});
-    const int place = game.have_item_list[game.itemIdx];
-    draw_list_text(game, GetItemDescription(game, weapon ? GetWeaponItemID(game, place) : GetArmorItemID(game, place)));
+        return draw_list_text(game,
+                              std::array<std::u16string, 1>{&store == &weapons ? u"選択できる武器はありません。"
+                                                                               : u"選択できる防具はありません。"});
+    draw_list_text(game, GetItemDescription(game, piece_at(game, store, game.have_item_list[game.itemIdx]).item));
 }
 
 void menu_custom_draw(gameSystem& game)
@@ -83,7 +77,7 @@ void menu_custom_draw(gameSystem& game)
     draw_description(game);
     item_list_draw2(game, CellKind::favourite, cursor_on_tabs(game) ? CellCursor::hidden : CellCursor::framed, true);
     draw_list_pages(game, true);
-    draw_piece_count(game, menu_work(game).favourites_tab == weapon_tab);
+    draw_piece_count(game, store_here(game));
     draw_guide(game);
 }
 

@@ -108,10 +108,9 @@ void draw_ranks(gameSystem& game, const RectInt& main)
 void menu_narabi_draw(gameSystem& game)
 {
     const RectInt main = layout_rect(game, "main"), help = layout_rect(game, "tairetuMenuLayoutData.description_win");
-    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, window_panel, 1, 0, 50);
-    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
+    draw_raised_window(game, main, window_panel);
     for (const int y : {66, 465}) draw_win_line(game, main.x + 22, main.y + y, 820, 100);
-    window_draw(game, main.x + help.x, main.y + help.y, help.width, help.height, window_band, 1, 100, 100);
+    window_draw(game, {main.x + help.x, main.y + help.y, help.width, help.height}, window_band);
     __setColor(game, white);
     game.font_size = 17;
     drawString_sub(game,

@@ -95,7 +95,7 @@ void draw_topics(gameSystem& game, const RectInt& main)
     const RectInt band = layout_rect(game, "helpMenuLayoutData.description_win");
     const Pos2Int line = layout_point(game, "helpMenuLayoutData.line_pos");
     const int chosen = help_screen(game).topic;
-    window_draw(game, band.x, band.y, band.width, band.height, window_band, 1, 100, 100);
+    window_draw(game, band, window_band);
     draw_win_line(game, main.x + line.x, main.y + line.y, layout_number(game, "helpMenuLayoutData.line_len"), 100);
     for (int i = 0; i < topics; ++i) {
         const int x = i % 2 == 0 ? 60 : 532, y = 100 + 70 * (i / 2);
@@ -147,7 +147,6 @@ void menu_help_ctrl(gameSystem& game)
 void menu_help_draw(gameSystem& game)
 {
     const RectInt main = layout_rect(game, "helpMenuLayoutData.help_main");
-    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, window_panel, 1, 0, 50);
-    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
+    draw_raised_window(game, main, window_panel);
     help_screen(game).reads ? draw_help_page(game) : draw_topics(game, main);
 }

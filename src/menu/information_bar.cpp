@@ -70,7 +70,7 @@ void menu_time_gold_drawF(gameSystem& game, int x, int y, int mode, bool shadow,
     if (boost > 0 && centred) x -= 50;
     // Its shadow is no box: the corners of one so low would lie on each other.
     if (shadow) window_draw(game, x + 3, y + 3, width, 32, window_inset, 1, 0, 50);
-    window_draw(game, x, y, width, 32, window_box, 1, 100, 100);
+    window_draw(game, {x, y, width, 32}, window_box);
     if (boost > 0) x -= 11;
     struct Amount {
         Picture icon;

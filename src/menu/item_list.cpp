@@ -9,7 +9,7 @@
 #include "input/input.h"
 #include "menu/menu.h"
 #include "menu/work.h"
-#include "party/party.h"
+#include "party/pieces.h"
 #include "render/render.h"
 #include "sound/sound.h"
 
@@ -26,27 +26,23 @@ struct Thing {
     bool taken_off = false;
 };
 
-bool is_weapon(int item) { return item_category(item) == 1; }
-bool is_piece(int item) { return item >= 75 && item < 210; }
+const PieceStore& store_here(gameSystem& game) { return menu_work(game).favourites_tab == 0 ? weapons : armour; }
 bool is_ring(int item) { return item >= 210 && item < 438; }
 
 Thing thing_to_wear(const gameSystem& game, int entry)
 {
-    constexpr int worn_places[] = {180, 210, 215};
     const int slot = game.selEqu;
     if (entry == take_off)
-        return {game.nowSoubiIdx, slot < first_ring_slot ? worn_places[slot] + shown_member(game) : -1, true};
+        return {game.nowSoubiIdx, slot < first_ring_slot ? worn_index(slot, shown_member(game)) : -1, true};
     if (slot >= first_ring_slot) return {entry};
-    return {slot == 0 ? GetWeaponItemID(game, entry) : GetArmorItemID(game, entry), entry};
+    return {piece_at(game, store_of_slot(slot), entry).item, entry};
 }
 
 Thing thing_at(gameSystem& game, CellKind kind, int i)
 {
     const int entry = game.have_item_list[i];
     if (kind == CellKind::to_wear) return thing_to_wear(game, entry);
-    if (kind == CellKind::favourite)
-        return {menu_work(game).favourites_tab == 0 ? GetWeaponItemID(game, entry) : GetArmorItemID(game, entry),
-                entry};
+    if (kind == CellKind::favourite) return {piece_at(game, store_here(game), entry).item, entry};
     return {entry, kind == CellKind::thing ? -1 : game.shop_item_list[i]};
 }
 
@@ -70,27 +66,11 @@ std::u16string_view taking_off(int slot)
     return row(texts, slot);
 }
 
-void draw_piece(gameSystem& game, const Thing& thing, int x, int y, int shade)
-{
-    const bool weapon = is_weapon(thing.item);
-    window_draw(game, x + 82, y + 13, 274, 28, window_inset, 1, shade, 100);
-    if (thing.taken_off)
-        drawString_sub(game, taking_off(game.selEqu), x + 94, y + 17, 4);
-    else
-        (weapon ? wep_name_draw : amr_name_draw)(game, thing.place, x + 94, y + 17, 1, 4);
-    const int base = weapon ? GetItemATK(thing.item) : GetItemDEF(thing.item);
-    const int more = weapon ? get_have_wep_atk(game, thing.place, 2) : get_have_amr_def(game, thing.place, 2);
-    item_atk_draw(game, base, more, x + 82, y + 49, shade, !weapon);
-    game.font_size = 19;
-}
-
 // Pieces may be marked to be thrown away, but not favourites.
 void draw_mark(gameSystem& game, CellKind kind, const Thing& thing, int i, int x, int y)
 {
     constexpr int favourite = 699, no_favourite = 698, marked = 922, unmarked = 923;
-    const bool weapon = is_weapon(thing.item);
-    const int record = weapon ? GetWeaponParamIdx(game, thing.place) : GetArmorParamIdx(game, thing.place);
-    if ((weapon ? get_wep_param : get_amr_param)(game, record, piece_field::favourite))
+    if (is_favourite(game, *store_of(thing.item), thing.place))
         draw_ptn_sub(game, favourite, x + 334, y + 48, 100, 100, 0);
     else if (kind == CellKind::favourite)
         draw_ptn_sub(game, no_favourite, x + 330, y + 45, 100, 100, 0);
@@ -98,74 +78,85 @@ void draw_mark(gameSystem& game, CellKind kind, const Thing& thing, int i, int x
         draw_ptn_sub(game, game.shop_price_list[i] ? marked : unmarked, x + 335, y + 50, 100, 100, 0);
 }
 
-void draw_thing(gameSystem& game, CellKind kind, int i, int x, int y, int shade)
+void draw_thing(gameSystem& game, CellKind kind, int i, const Cell& cell)
 {
+    constexpr int worn_mark = 671;
+    const auto [x, y, shade, colour] = cell;
     const Thing thing = thing_at(game, kind, i);
-    const bool piece = is_piece(thing.item);
-    const int count = piece || thing.taken_off ? -1 : item_get(game, thing.item, 0);
-    const int colour = game.shared_data.now_col;
-    constexpr int worn_mark = 671, first_worn_weapon = 180, first_worn_armour = 210;
+    const PieceStore* const store = store_of(thing.item);
+    const int count = store || thing.taken_off ? -1 : item_get(game, thing.item, 0);
     item_icon_draw(game, get_item_icon(thing.item), x + 14, y + 13, shade, count);
-    if (kind == CellKind::favourite && thing.place >= (is_weapon(thing.item) ? first_worn_weapon : first_worn_armour))
+    if (store && kind == CellKind::favourite && thing.place >= store->first_worn)
         draw_ptn_sub(game, worn_mark, x + 50, y + 48, 100, 100, 0);
     __setColor(game, colour);
-    if (piece) {
-        draw_piece(game, thing, x, y, shade);
+    const std::u16string_view name = thing.taken_off ? taking_off(game.selEqu) : GetItemName(thing.item);
+    if (store) {
+        draw_piece(game, *store, thing.place, x, y, shade, thing.taken_off ? name : u"");
         if (kind != CellKind::to_wear) draw_mark(game, kind, thing, i, x, y);
     } else if (is_ring(thing.item) && !thing.taken_off) {
-        item_name_draw(game, GetItemName(thing.item), x + 82, y + 13, 274, shade);
+        item_name_draw(game, name, x + 82, y + 13, 274, shade);
         ring_rank_draw(game, thing.item, x + 82, y + 49, shade);
     } else {
-        item_name_draw(game, thing.taken_off ? taking_off(game.selEqu) : GetItemName(thing.item), x + 82, y + 28, 274,
-                       shade);
+        item_name_draw(game, name, x + 82, y + 28, 274, shade);
     }
 }
 
 }
 
+void draw_piece_strength(gameSystem& game, const PieceStore& store, int place, int x, int y, int shade)
+{
+    const auto [item, record] = piece_at(game, store, place);
+    item_atk_draw(game, piece_strength(item), strength_of_record(game, store, record), x, y, shade, &store == &armour);
+}
+
+void draw_piece(gameSystem& game, const PieceStore& store, int place, int x, int y, int shade,
+                std::u16string_view instead_of_name)
+{
+    window_draw(game, x + 82, y + 13, 274, 28, window_inset, 1, shade, 100);
+    if (instead_of_name.empty())
+        (&store == &weapons ? wep_name_draw : amr_name_draw)(game, place, x + 94, y + 17, 1, 4);
+    else
+        drawString_sub(game, instead_of_name, x + 94, y + 17, 4);
+    draw_piece_strength(game, store, place, x + 82, y + 49, shade);
+    game.font_size = 19;
+}
+
 int shown_member(const gameSystem& game) { return game.scr_hensu[word.formation[game.show_chr]]; }
 
-void draw_piece_card(gameSystem& game, bool weapon, int place, int x, int y)
+void draw_piece_card(gameSystem& game, const PieceStore& store, int place, int x, int y)
 {
-    const Thing piece{weapon ? GetWeaponItemID(game, place) : GetArmorItemID(game, place), place};
-    window_draw(game, x + 3, y + 3, cell_width, cell_height, window_cell, 1, 0, 50);
-    window_draw(game, x, y, cell_width, cell_height, window_cell, 1, 100, 100);
-    item_icon_draw(game, get_item_icon(piece.item), x + 14, y + 13, 100, -1);
+    draw_raised_window(game, {x, y, cell_width, cell_height}, window_cell);
+    item_icon_draw(game, get_item_icon(piece_at(game, store, place).item), x + 14, y + 13, 100, -1);
     __setColor(game, white);
-    draw_piece(game, piece, x, y, 100);
+    draw_piece(game, store, place, x, y, 100);
 }
 
 void item_list_draw2(gameSystem& game, CellKind kind, CellCursor cursor, bool with_keys)
 {
-    game.huti_col = game.shadow_col = 0;
-    game.huti_alpha = game.shadow_alpha = 255;
+    set_black_outlines(game);
     game.font_size = 19;
     const auto shade = [kind](gameSystem& game, int i) {
         const bool dim = kind == CellKind::to_wear ? worn_already(game, game.have_item_list[i])
                                                    : is_useless_now(game, thing_at(game, kind, i).item);
         return dim ? 50 : 100;
     };
-    const auto contents = [kind](gameSystem& game, int i, int x, int y, int shade) {
-        draw_thing(game, kind, i, x, y, shade);
-    };
+    const auto contents = [kind](gameSystem& game, int i, const Cell& cell) { draw_thing(game, kind, i, cell); };
     draw_cells(game, {shade, contents}, with_keys && !game.dialogFlg, cursor);
 }
 
 void draw_list_window(gameSystem& game)
 {
-    window_draw(game, 48, 11, 870, 520, window_panel, 1, 0, 50);
-    window_draw(game, 45, 8, 870, 520, window_panel, 1, 100, 100);
-    window_draw(game, 95, 20, 770, 50, window_band, 1, 100, 100);
+    draw_raised_window(game, {45, 8, 870, 520}, window_panel);
+    window_draw(game, {95, 20, 770, 50}, window_band);
     for (const int y : {74, 473}) draw_win_line(game, 67, y, 820, 100);
     drag_area_set_sub(game, 0, {0, 0, 960, 640});
-    game.huti_col = game.shadow_col = 0;
-    game.huti_alpha = game.shadow_alpha = 255;
+    set_black_outlines(game);
 }
 
 void draw_list_tab(gameSystem& game, std::u16string_view label, int x, bool open, bool cursor, int key, int width)
 {
-    window_draw(game, x - width / 2, 480, width, 36,
-                open ? cursor ? window_lit_button : window_open_button : window_button, 1, 100, 100);
+    window_draw(game, {x - width / 2, 480, width, 36},
+                open ? cursor ? window_lit_button : window_open_button : window_button);
     __setColor(game, open && cursor ? yellow : white);
     game.font_size = 19;
     drawString_sub(game, label, x, 488, 5);
@@ -184,14 +175,12 @@ void draw_list_text(gameSystem& game, std::span<const std::u16string> lines)
     }
 }
 
-void draw_piece_count(gameSystem& game, bool weapons)
+void draw_piece_count(gameSystem& game, const PieceStore& store)
 {
-    const int held = weapons ? get_have_wep_num(game) : get_have_amr_num(game);
-    const int most = weapons ? get_now_wep_have_max(game) : get_now_amr_have_max(game);
-    window_draw(game, 816, 484, 74, 24, window_inset, 1, 100, 100);
+    window_draw(game, {816, 484, 74, 24}, window_inset);
     __setColor(game, white);
     game.font_size = 14;
-    drawString_sub(game, number_text(held) + u" / " + number_text(most), 853, 489, 5);
+    drawString_sub(game, number_text(owned(game, store)) + u" / " + number_text(capacity(game, store)), 853, 489, 5);
     game.font_size = 19;
 }
 
@@ -236,17 +225,20 @@ bool step_list_cursor(gameSystem& game)
     return game.itemIdx != before || game.menu_pos_spd_x != 0 || !(game.joyCnt & (_KEY_DIR_UP | _KEY_DIR_DOWN));
 }
 
-void step_list_round(gameSystem& game)
-{
-    constexpr int ends_at_page = 2, goes_round_page = 3;
-    game.item_csr_mode = goes_round_page;
-    step_list_cursor(game);
-    game.item_csr_mode = ends_at_page;
-}
-
 bool cursor_on_tabs(gameSystem& game) { return menu_work(game).cursor_on_tabs; }
 
-TabbedStep step_tabbed_list(gameSystem& game, int tab, int tabs)
+void leave_tabs(gameSystem& game, bool upwards)
+{
+    const int last = std::min(game.itemIdxSta + cells_on_page, game.have_item_list_max) - 1;
+    game.itemIdx = upwards ? last / cell_columns * cell_columns : game.itemIdxSta;
+    menu_work(game).cursor_on_tabs = false;
+    snd_req_sub(game, cursor_sound, 1);
+}
+
+namespace {
+
+// By keys and taps in the list, or by keys on its tabs.
+TabbedStep step_list_or_tabs(gameSystem& game, int tab, int tabs)
 {
     bool& on_tabs = menu_work(game).cursor_on_tabs;
     if (tapped_cell(game) >= 0) on_tabs = false;
@@ -260,11 +252,21 @@ TabbedStep step_tabbed_list(gameSystem& game, int tab, int tabs)
     if (game.joyTrg & _KEY_DIR_LEFT) return {false, (tab + tabs - 1) % tabs};
     if (game.joyTrg & _KEY_DIR_RIGHT) return {false, (tab + 1) % tabs};
     if (!(game.joyTrg & (_KEY_DIR_UP | _KEY_DIR_DOWN)) || game.have_item_list_max == 0) return {false, tab};
-    const int last = std::min(game.itemIdxSta + cells_on_page, game.have_item_list_max) - 1;
-    game.itemIdx = game.joyTrg & _KEY_DIR_UP ? last / cell_columns * cell_columns : game.itemIdxSta;
-    on_tabs = false;
-    snd_req_sub(game, cursor_sound, 1);
+    leave_tabs(game, game.joyTrg & _KEY_DIR_UP);
     return {false, tab};
+}
+
+}
+
+TabbedStep step_tabbed_list(gameSystem& game, int tab, int tabs)
+{
+    const int tapped = get_sc_key_idx(game.joyOldOffTrg) - first_tab_key;
+    TabbedStep step{false, tapped >= 0 && tapped < tabs ? tapped : tab};
+    if (menu_flick_itemIdx_chk(game, cells_on_page) == PageFlick::none && step.tab == tab)
+        step = step_list_or_tabs(game, tab, tabs);
+    menu_flic_itemIdx_ctrl(game, cells_on_page);
+    if (step.tab != tab) snd_req_sub(game, cursor_sound, 1);
+    return step;
 }
 
 bool worn_already(gameSystem& game, int entry)

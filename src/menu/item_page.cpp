@@ -8,7 +8,6 @@
 #include "menu/menu.h"
 #include "menu/top_menu.h"
 #include "menu/work.h"
-#include "party/party.h"
 #include "render/render.h"
 #include "sound/sound.h"
 
@@ -17,9 +16,10 @@
 namespace {
 
 enum Tab { things, weapon_tab, armour_tab, tabs = 5 };
-constexpr int discarding = 0x8000000, first_tab_key = 8, discard_key = 13, first_answer_key = 14;
+constexpr int discarding = 0x8000000, discard_key = 13, first_answer_key = 14;
 
 bool holds_pieces(const gameSystem& game) { return game.selGrp == weapon_tab || game.selGrp == armour_tab; }
+const PieceStore& store_here(const gameSystem& game) { return game.selGrp == weapon_tab ? weapons : armour; }
 void put_cursor(gameSystem& game, bool on_tabs) { menu_work(game).cursor_on_tabs = on_tabs; }
 
 void set_tab_cursor(gameSystem& game)
@@ -68,10 +68,7 @@ void step_discarding(gameSystem& game)
 
 void toggle_mark(gameSystem& game)
 {
-    const int place = game.shop_item_list[game.itemIdx];
-    const bool weapon = game.selGrp == weapon_tab;
-    const int record = weapon ? GetWeaponParamIdx(game, place) : GetArmorParamIdx(game, place);
-    if ((weapon ? get_wep_param : get_amr_param)(game, record, piece_field::favourite)) return;
+    if (is_favourite(game, store_here(game), game.shop_item_list[game.itemIdx])) return;
     snd_req_sub(game, confirm_sound, 1);
     int& mark = game.shop_price_list[game.itemIdx];
     mark = !mark;
@@ -81,11 +78,8 @@ void step_tabs(gameSystem& game)
 {
     const int tab = sel_ctrl(game);
     if (tab != game.selGrp) return open_tab(game, tab);
-    if (game.have_item_list_max == 0 || !(game.joyCnt & (_KEY_DIR_UP | _KEY_DIR_DOWN))) return;
-    const int last = std::min(game.itemIdxSta + cells_on_page, game.have_item_list_max) - 1;
-    game.itemIdx = game.joyCnt & _KEY_DIR_UP ? last / cell_columns * cell_columns : game.itemIdxSta;
-    put_cursor(game, false);
-    snd_req_sub(game, cursor_sound, 1);
+    if (game.have_item_list_max > 0 && game.joyCnt & (_KEY_DIR_UP | _KEY_DIR_DOWN))
+        leave_tabs(game, game.joyCnt & _KEY_DIR_UP);
 }
 
 void step_list(gameSystem& game)
@@ -121,15 +115,8 @@ void draw_description(gameSystem& game)
 // In battle the list holds only what helps there, and has one tab.
 void step_battle_list(gameSystem& game)
 {
-    if (menu_flick_itemIdx_chk(game, cells_on_page) == PageFlick::none) {
-        const int item = game.have_item_list[game.itemIdx];
-        if (chosen_in_list(game)) {
-            if (IsBtlItemUseOK(game, item)) use_item_in_battle(game, item);
-        } else {
-            step_list_round(game);
-        }
-    }
-    menu_flic_itemIdx_ctrl(game, cells_on_page);
+    if (!chose_cell(game)) return;
+    if (const int item = game.have_item_list[game.itemIdx]; IsBtlItemUseOK(game, item)) use_item_in_battle(game, item);
 }
 
 void draw_battle_list(gameSystem& game)
@@ -199,7 +186,7 @@ void menu_item_draw(gameSystem& game)
     draw_list_pages(game, free && !cursor_on_tabs(game));
     if (holds_pieces(game)) {
         const bool marked = has_marked(game);
-        draw_piece_count(game, game.selGrp == weapon_tab);
+        draw_piece_count(game, store_here(game));
         menuSoftButtonDraw(game, bin, bin_caption, 1, marked && free ? KEY_DIR_0 + discard_key : 0, marked ? 100 : 50);
     }
     if (game.mnuFlg & discarding) sel_dialog_draw(game, game.selGrp == weapon_tab ? 24 : 22, first_answer_key);

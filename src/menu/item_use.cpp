@@ -242,7 +242,7 @@ namespace {
 
 void draw_thing_in_use(gameSystem& game, int y)
 {
-    window_draw(game, 295, y, 370, 84, window_cell, 1, 100, 100);
+    window_draw(game, {295, y, 370, 84}, window_cell);
     __setColor(game, white);
     item_icon_draw(game, get_item_icon(game.use_item_num), 309, y + 13, 100, item_get(game, game.use_item_num, 0));
     __setColor(game, white);
@@ -253,10 +253,10 @@ void draw_one_or_all(gameSystem& game, bool all)
 {
     constexpr std::u16string_view modes[] = {u"単品使用モード", u"全品使用モード"};
     constexpr int y = 350;
-    window_draw(game, 229, y - 12, 500, 60, window_dialog, 1, 100, 100); // what lies below must not show between them
+    window_draw(game, {229, y - 12, 500, 60}, window_dialog); // what lies below must not show between them
     for (int i = 0; i < 2; ++i) {
         const int x = 254 + 250 * i;
-        window_draw(game, x, y, 200, 36, all == (i == 1) ? window_open_button : window_button, 1, 100, 100);
+        window_draw(game, {x, y, 200, 36}, all == (i == 1) ? window_open_button : window_button);
         __setColor(game, white);
         drawString_sub(game, modes[i], x + 100, y + 8, 5);
         sys_key_req(game, KEY_DIR_0 + single_key + i, x, y - 8, 200, 52, 2);
@@ -282,6 +282,6 @@ void item_use_windows_draw(gameSystem& game)
     draw_thing_in_use(game, asks ? 134 : 34);
     if (!how.takes_all) return;
     draw_one_or_all(game, how.all);
-    window_draw(game, 325, 530, 310, 94, window_box, 1, 100, 100);
+    window_draw(game, {325, 530, 310, 94}, window_box);
     ply_stat_one_draw(game, 325, 530, game.selUse, 4, false, false);
 }

@@ -53,10 +53,8 @@ void draw_member_page(gameSystem& game, bool with_keys)
 {
     draw_member_bust(game);
     draw_member_faces(game, with_keys);
-    window_draw(game, 93, 11, 440, 520, window_panel, 1, 0, 50);
-    window_draw(game, 90, 8, 440, 520, window_panel, 1, 100, 100);
-    game.huti_col = game.shadow_col = 0;
-    game.huti_alpha = game.shadow_alpha = 255;
+    draw_raised_window(game, {90, 8, 440, 520}, window_panel);
+    set_black_outlines(game);
 }
 
 bool step_member(gameSystem& game)

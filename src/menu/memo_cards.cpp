@@ -108,9 +108,9 @@ void draw_card(gameSystem& game, int card, int x)
     constexpr int star = 761, no_star = 763;
     const int quest = memo_quest(game, card), state = quest_state(game, quest);
     const bool story = quest < first_side_quest, done = state == (story ? chapter_done : quest_done);
-    window_draw(game, x + 285, 94, 200, 30, window_band, 1, 100, 100);
-    window_draw(game, x + 85, 134, 600, 44, window_inset, 1, 100, 100);
-    window_draw(game, x + 10, 194, 750, story ? 200 : 146, window_inset, 1, 100, 100);
+    window_draw(game, {x + 285, 94, 200, 30}, window_band);
+    window_draw(game, {x + 85, 134, 600, 44}, window_inset);
+    window_draw(game, {x + 10, 194, 750, story ? 200 : 146}, window_inset);
     __setColor(game, IsKeyPad(game) && memo(game).focus == MemoPage::on_card ? yellow : white);
     game.font_size = 17;
     drawString_sub(game, number_of(quest), x + 385, 100, 5);
@@ -138,7 +138,7 @@ void draw_memo_cards(gameSystem& game, int x)
     constexpr std::u16string_view none[] = {u"進行中のストーリーがありません。", u"受注しているクエストがありません。",
                                             u"ストーリー１７を進行すると解放されます。"};
     const int cards = game.have_item_list_max;
-    if (memo(game).tab != story_quests) window_draw(game, x, 20, 770, 46, window_band, 1, 100, 100);
+    if (memo(game).tab != story_quests) window_draw(game, {x, 20, 770, 46}, window_band);
     if (cards == 0) {
         __setColor(game, brown);
         game.font_size = 19;

@@ -263,11 +263,9 @@ void menu_memo_draw(gameSystem& game)
     const MemoPage& page = memo(game);
     const bool free = page.state == MemoPage::browses && !game.dialogFlg;
     const RectInt main = layout_rect(game, "main");
-    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, window_panel, 1, 0, 50);
-    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
+    draw_raised_window(game, main, window_panel);
     if (free) drag_area_set_sub(game, 0, {0, 0, 960, 640});
-    game.huti_col = game.shadow_col = 0;
-    game.huti_alpha = game.shadow_alpha = 255;
+    set_black_outlines(game);
     draw_memo_cards(game, main.x + 50);
     draw_win_line(game, main.x + 40, main.y + 464, 790, 100);
     for (int i = 0; i < tabs; ++i) {

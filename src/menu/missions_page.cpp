@@ -236,11 +236,9 @@ void PanelMissionDraw(gameSystem& game)
     const auto [slid, ground_alpha] = get_fade_ofsY(game);
     draw_menu_back_alpha(game, ground_alpha);
     game.draw_ofy += static_cast<float>(slid);
-    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, window_panel, 1, 0, 50);
-    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
-    window_draw(game, main.x + help.x, main.y + help.y, help.width, help.height, window_band, 1, 100, 100);
-    game.huti_col = game.shadow_col = 0;
-    game.huti_alpha = game.shadow_alpha = 255;
+    draw_raised_window(game, main, window_panel);
+    window_draw(game, {main.x + help.x, main.y + help.y, help.width, help.height}, window_band);
+    set_black_outlines(game);
     draw_hint(game);
     for (int place = 0; place < whole_page; ++place) draw_task(game, place);
     draw_whole_page(game);

@@ -95,7 +95,7 @@ void draw_refusal(gameSystem& game)
 {
     constexpr int next_mark = 710;
     back_mesh_draw(game, 127);
-    window_draw(game, 0, 205, 960, 216, window_inset, 1, 100, 100);
+    window_draw(game, {0, 205, 960, 216}, window_inset);
     __setColor(game, yellow);
     drawString_sub(game, u"対応していない文字が", 480, 290, 5);
     drawString_sub(game, u"含まれています", 480, 324, 5);
@@ -124,7 +124,7 @@ void draw_name_entry(gameSystem& game)
         tell(u"名前を入力して下さい", u"※名前は最大５文字まで");
     else
         tell(u"非対応の文字が含まれているか、", u"名前が空白のみです");
-    window_draw(game, 188, 274, 230, 52, window_inset, 1, 100, 100);
+    window_draw(game, {188, 274, 230, 52}, window_inset);
     __setColor(game, white);
     game.font_size = 23;
     const bool caret = entry.state == NameEntry::writes && game.sysTim % 60 < 30;
@@ -176,10 +176,8 @@ void name_input_draw(gameSystem& game)
 {
     draw_menu_back(game, 0);
     draw_member_bust(game);
-    window_draw(game, 93, 61, 440, 420, window_panel, 1, 0, 50);
-    window_draw(game, 90, 58, 440, 420, window_panel, 1, 100, 100);
-    game.huti_col = game.shadow_col = 0;
-    game.huti_alpha = game.shadow_alpha = 255;
+    draw_raised_window(game, {90, 58, 440, 420}, window_panel);
+    set_black_outlines(game);
     menu_work(game).name.state == NameEntry::chooses ? draw_choice(game) : draw_name_entry(game);
 }
 

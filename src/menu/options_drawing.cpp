@@ -32,9 +32,8 @@ void draw_frame(gameSystem& game, const RectInt& main)
     const Pos2Int line = layout_point(game, "optionMenuLayoutData.line_pos");
     const int apart = layout_number(game, "optionMenuLayoutData.line_margin_y"),
               length = layout_number(game, "optionMenuLayoutData.line_len");
-    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, window_panel, 1, 0, 50);
-    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
-    window_draw(game, main.x + help.x, main.y + help.y, help.width, help.height, window_band, 1, 100, 100);
+    draw_raised_window(game, main, window_panel);
+    window_draw(game, {main.x + help.x, main.y + help.y, help.width, help.height}, window_band);
     draw_win_line(game, main.x + line.x, main.y + line.y, length, 100);
     draw_win_line(game, main.x + line.x, main.y + line.y + apart, length, 100);
 }

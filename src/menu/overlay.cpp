@@ -107,7 +107,7 @@ void draw_message_frame(gameSystem& game)
 {
     if (game.mes_quest_data_draw) return;
     if (game.scr_tbox_msg_flg) {
-        if (game.scr_msg_wait != 2) window_draw(game, 80, 235, 800, 192, window_box, 1, 100, 100);
+        if (game.scr_msg_wait != 2) window_draw(game, {80, 235, 800, 192}, window_box);
         return;
     }
     window_draw(game, -game.screen_ofx, game.screen_ofy + message_top, game.screen_width, message_height, window_header,

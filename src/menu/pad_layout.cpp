@@ -130,8 +130,8 @@ void menu_setting_draw(gameSystem& game)
 {
     const OptionsScreen& screen = options_screen(game);
     const int left = (game.kadomaruFlg ? 71 : 44) - game.disp_size_ofs, percent = pad_percent(game);
-    window_draw(game, 0, 16, 960, 96, window_box, 1, 100, 100);
-    window_draw(game, 476, 126, 474, 378, window_box, 1, 100, 100);
+    window_draw(game, {0, 16, 960, 96}, window_box);
+    window_draw(game, {476, 126, 474, 378}, window_box);
     window_draw(game, left, game.screen_ofy + 170, 424, 440, window_inset, 1, 100, 50); // where the pad may lie
     sys_key_req(game, KEY_DIR_ANA_ALL + 1, left, game.screen_ofy + 170, 440, 440, 2);
     SprReqSub(game, system_texture(game, pad_picture), left + screen.pad_x, screen.pad_y + game.screen_ofy + 340, -1, 0,

@@ -98,8 +98,7 @@ void party_stat_draw(gameSystem& game, int cursor, int locked, int mode, int key
     int x = offset_x + 480 - 100 * members;
     const int y = 530 + offset_y;
     for (int i = 0; i < members; ++i, x += panel_width) {
-        window_draw(game, x + 3, y + 3, panel_width, panel_height, window_box, 1, 0, 50);
-        window_draw(game, x, y, panel_width, panel_height, window_box, 1, 100, 100);
+        draw_raised_window(game, {x, y, panel_width, panel_height}, window_box);
         const bool tagged = i == locked, active = (cursor == all && !tagged) || cursor == i;
         ply_stat_one_draw(game, x, y, i, kinds[std::clamp(mode, 0, 3)], active, tagged);
         if (key != 0) sys_key_req(game, (key == 1 ? 27 : key) + i, x, y, panel_width, panel_height, 2);

@@ -11,7 +11,7 @@ void ply_stat_one_draw_sub(gameSystem& game)
         for (int i = 0; i < members && i < word.formation.length; ++i)
             if (game.scr_hensu[word.formation[i]] >= 0) draw(i, 480 - 100 * members + 200 * (i % 4));
     };
-    each([&](int, int x) { window_draw(game, x, y, 200, 73, window_box, 1, 100, 100); });
+    each([&](int, int x) { window_draw(game, {x, y, 200, 73}, window_box); });
     setClipPush(game);
     setClip(game, 0, game.screen_ofy + 560, 960, 63);
     each([&](int i, int x) { ply_stat_one_draw(game, x, y, i, 1, false, false); });
@@ -22,7 +22,7 @@ void ply_stat_one_draw_sub(gameSystem& game)
         draw_ptn_sub(game, corner_bottom, x - 1, game.screen_ofy + 608, 100, 100, 0);
     });
     each([&](int i, int x) {
-        if (i == acting) window_draw(game, x, y, 200, 73, window_highlight_second, 1, 100, 100);
+        if (i == acting) window_draw(game, {x, y, 200, 73}, window_highlight_second);
     });
     for (const int pass : {2, 3}) each([&](int i, int x) { ply_stat_one_draw(game, x, y, i, pass, false, false); });
 }

@@ -63,7 +63,7 @@ void menu_review_ctrl(gameSystem& game)
 
 void menu_review_draw(gameSystem& game)
 {
-    window_draw(game, 6, 130, 948, 372, window_panel, 1, 100, 100);
+    window_draw(game, {6, 130, 948, 372}, window_panel);
     __setColor(game, brown);
     drawString_sub(game, u"このアプリのレビューを書いてみませんか？", 480, 207, 1);
     drawString_sub(game, u"あなたのご意見・ご感想はゲームの発展に役立てられます！", 480, 241, 1);

@@ -55,7 +55,7 @@ void draw_rights(gameSystem& game)
     const int scroll = options_screen(game).scroll;
     const auto lines = NasuFontLicensesStr();
     back_mesh_draw(game, 0xB2);
-    window_draw(game, 0, 16, 960, 520, window_box, 1, 100, 100);
+    window_draw(game, {0, 16, 960, 520}, window_box);
     setClipPush(game);
     setClip(game, 0, 26, 960, 500);
     __setColor(game, brown);

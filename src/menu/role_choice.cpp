@@ -110,16 +110,12 @@ void menu_soubi_role_ctrl(gameSystem& game)
     const bool any = game.have_item_list_max > 0;
     if (any && (get_sc_key_idx(game.joyOldOffTrg) == skills_key || Input_GetButtonDown(game, pad_x)))
         return show_skills(game);
-    if (menu_flick_itemIdx_chk(game, cells_on_page) == PageFlick::none) {
-        if (chosen_in_list(game)) return choose(game);
-        step_list_round(game);
-    }
-    menu_flic_itemIdx_ctrl(game, cells_on_page);
+    if (chose_cell(game)) choose(game);
 }
 
 int shade_of(gameSystem& game, int i) { return is_hidden(game, role_of(game.have_item_list[i])) ? 50 : 100; }
 
-void draw_entry(gameSystem& game, int i, int x, int y, int shade)
+void draw_entry(gameSystem& game, int i, const Cell& cell)
 {
     constexpr int mark = 671;
     const int entry = game.have_item_list[i], role = role_of(entry), steps = steps_revealed(game);
@@ -127,15 +123,15 @@ void draw_entry(gameSystem& game, int i, int x, int y, int shade)
                                 : entry >= set_here && entry < set_elsewhere
                                     ? std::u16string(roleNameTbl[role]) + u"を外す"
                                     : std::u16string(roleNameTbl[role]);
-    draw_role(game, role, x, y, shade, game.shared_data.now_col, name);
-    if (entry >= set_here) draw_ptn_sub(game, mark, x + 50, y + 48, 100, 100, 0);
+    draw_role(game, role, cell.x, cell.y, cell.shade, cell.colour, name);
+    if (entry >= set_here) draw_ptn_sub(game, mark, cell.x + 50, cell.y + 48, 100, 100, 0);
 }
 
 void draw_bonus(gameSystem& game)
 {
     const int role = role_of(entry_here(game));
     const bool hidden = is_hidden(game, role);
-    window_draw(game, 180, 530, 600, 94, window_dark, 1, 100, 100);
+    window_draw(game, {180, 530, 600, 94}, window_dark);
     __setColor(game, brown);
     game.font_size = 19;
     drawString_sub(game,

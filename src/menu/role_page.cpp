@@ -85,9 +85,8 @@ void draw_ability(gameSystem& game)
 {
     const int role = role_in(game, 0), key = game.dialogFlg ? 0 : KEY_DIR_0 + ability;
     draw_band(game, 414, u"ファーストロールアビリティ", yellow);
-    window_draw(game, 143, 447, 370, 50, window_cell, 1, 0, 50);
-    window_draw(game, 140, 444, 370, 50, has_cursor(game, ability) ? window_lit_cell : window_cell, 1, 100, 100);
-    window_draw(game, 160, 455, 330, 28, window_inset, 1, 100, 100);
+    draw_raised_window(game, {140, 444, 370, 50}, has_cursor(game, ability) ? window_lit_cell : window_cell);
+    window_draw(game, {160, 455, 330, 28}, window_inset);
     __setColor(game, has_cursor(game, ability) ? yellow : white);
     game.font_size = 19;
     drawString_sub(game, role < 0 ? u"－－－－－－－" : roleFastKoukaStrTbl[role], 325, 459, 5);

@@ -104,8 +104,8 @@ void draw_panel(gameSystem& game, int i, bool lit)
     }
     const WheelPrize& prize = rouletteItemTbl[i];
     const int count = amount_of(game, prize);
-    window_draw(game, x, y, 250, 122, lit ? window_lit_cell : window_cell, 1, 100, 100);
-    window_draw(game, x + 24, y + 9, 202, 48, window_inset, 1, 100, 100);
+    window_draw(game, {x, y, 250, 122}, lit ? window_lit_cell : window_cell);
+    window_draw(game, {x + 24, y + 9, 202, 48}, window_inset);
     __setColor(game, lit ? yellow : white);
     game.font_size = 17;
     drawString_sub(game, roulette_odai_tbl[i].first, x + 125, y + 13, 5);
@@ -281,11 +281,9 @@ void RouletteDraw(gameSystem& game)
     const int left = spins_left(game);
     draw_menu_back_alpha(game, ground_alpha);
     game.draw_ofy += static_cast<float>(slid);
-    window_draw(game, 48, 11, 870, 520, window_panel, 1, 0, 50);
-    window_draw(game, 45, 8, 870, 520, window_panel, 1, 100, 100);
-    window_draw(game, 95, 20, 770, 50, window_band, 1, 100, 100);
-    game.huti_col = game.shadow_col = 0;
-    game.huti_alpha = game.shadow_alpha = 255;
+    draw_raised_window(game, {45, 8, 870, 520}, window_panel);
+    window_draw(game, {95, 20, 770, 50}, window_band);
+    set_black_outlines(game);
     __setColor(game, white);
     game.font_size = 17;
     drawString_sub(game, u"ルーレットを回そう！", 480, 37, 5);
@@ -294,7 +292,7 @@ void RouletteDraw(gameSystem& game)
     __setColor(game, white);
     game.font_size = 19;
     if (rests) {
-        window_draw(game, 320, 479, 320, 32, window_inset, 1, 100, 100);
+        window_draw(game, {320, 479, 320, 32}, window_inset);
         drawString_sub(game,
                        left > 0 ? u"本日の残り回数　：　" + get_str_large_numL(left, 0) + u"回"
                                 : u"本日のルーレットは終了しました",

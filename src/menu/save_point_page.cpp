@@ -94,8 +94,7 @@ void menu_kakin_ctrl(gameSystem& game)
 
 void draw_notice(gameSystem& game)
 {
-    window_draw(game, 48, 161, 870, 290, window_panel, 1, 0, 50);
-    window_draw(game, 45, 158, 870, 290, window_panel, 1, 100, 100);
+    draw_raised_window(game, {45, 158, 870, 290}, window_panel);
     __setColor(game, brown);
     game.font_size = 22;
     int y = 251;
@@ -110,8 +109,7 @@ void draw_front(gameSystem& game)
 {
     constexpr int card = 887, lit_card = 888, scale = 110, forge_icon = 767;
     const RectInt main = layout_rect(game, "main");
-    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, window_panel, 1, 0, 50);
-    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
+    draw_raised_window(game, main, window_panel);
     const std::u16string_view names[] = {u"四季石ショップ", u"武器錬成"};
     const int icons[] = {field_menu[1].icon, forge_icon};
     for (int i = 0; i < 2; ++i) {
@@ -129,8 +127,7 @@ void draw_front(gameSystem& game)
 
 void menu_kakin_draw(gameSystem& game)
 {
-    game.huti_col = game.shadow_col = 0;
-    game.huti_alpha = game.shadow_alpha = 255;
+    set_black_outlines(game);
     if (page(game) == notice) draw_notice(game);
     if (page(game) == front) draw_front(game);
     if (page(game) == in_shop) menu_shop_draw(game);

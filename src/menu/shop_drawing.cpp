@@ -141,10 +141,10 @@ void draw_money(gameSystem& game)
         win->x += main.x;
         win->y += main.y;
     }
-    window_draw(game, gold.x, gold.y, gold.width, gold.height, window_plate, 1, 100, 100);
+    window_draw(game, gold, window_plate);
     coin(gold, shop_number(game, "gold_icon_x"), scale);
     amount(gold, shop_number(game, "gold_num_x"), GetShopGold(game));
-    window_draw(game, total.x, total.y, total.width, total.height, window_inset, 1, 100, 100);
+    window_draw(game, total, window_inset);
     coin(total, shop_number(game, "total_icon_x"), scale);
     __setColor(game, white);
     game.font_size = 19;
@@ -232,14 +232,14 @@ void draw_count(gameSystem& game)
     const RectInt box = shop_rect(game, "count_dialog"), number = shop_rect(game, "count_dialog_num_win");
     const int entry = game.itemIdx, apart = shop_number(game, "count_dialog_arrow_margin_x");
     back_mesh_draw(game, 127);
-    window_draw(game, box.x, box.y, box.width, box.height, window_dialog, 1, 100, 100);
+    window_draw(game, box, window_dialog);
     draw_goods(game, entry, 480 - 185, shop_number(game, "count_item_y"), false, false);
     __setColor(game, brown);
     game.font_size = 20;
     drawString_sub(game, u"いくつ" + std::u16string(GetShopStr(game)) + u"しますか？", 480,
                    box.y + shop_number(game, "count_str_y"), 1);
     const int y = box.y + number.y;
-    window_draw(game, 480 - number.width / 2, y, number.width, number.height, window_inset, 1, 100, 100);
+    window_draw(game, {480 - number.width / 2, y, number.width, number.height}, window_inset);
     __setColor(game, white);
     drawString_sub(game, number_text(game.shop_buy_num_list[entry]), 480, y + 10, 5);
     const int arrow_y = y + number.height / 2;
@@ -278,7 +278,7 @@ void draw_exchange(gameSystem& game)
     const int higher = std::max(0, chosen - 1) / in_row * row_height;
     const Question& asked = question(66);
     back_mesh_draw(game, 127);
-    window_draw(game, 0, 186 - higher, 960, higher + 72, window_dialog, 1, 100, 100);
+    window_draw(game, {0, 186 - higher, 960, higher + 72}, window_dialog);
     sel_window_draw_sub(game, 5, question_y, {asked.prompt.data(), asked.prompt.size()},
                         {asked.answers.data(), asked.answers.size()}, 2, game.selAsk,
                         int{KEY_DIR_0} + shop_key::first_answer, 0, 1, 0, brown);

@@ -33,7 +33,7 @@
 
 namespace {
 
-constexpr int width = 370, height = 84, page_width = 960, first_tab_key = 8;
+constexpr int width = 370, height = 84, page_width = 960;
 constexpr int unlearned = 351, sublimation_tab = 40, beast_tab = 41, first_sublimation = 240;
 
 bool of_a_role(gameSystem& game) { return menu_work(game).after_role_skills != nullptr; }
@@ -260,15 +260,14 @@ void draw_below(gameSystem& game)
 {
     constexpr int x = 295, y = 535;
     if (of_a_role(game)) {
-        window_draw(game, 380, 530, 200, 94, window_box, 1, 100, 100);
+        window_draw(game, {380, 530, 200, 94}, window_box);
         return ply_stat_one_draw(game, 380, 530, game.show_chr, 6, false, false);
     }
     if (game.battle_flg || game.selTab >= role_slots || row_or(game.useSkillTypeTbl, game.selTab) >= sublimation_tab)
         return;
     const int role = role_in(game, game.selTab);
     if (role < 0) return;
-    window_draw(game, x + 3, y + 3, width, height, window_dark, 1, 0, 50);
-    window_draw(game, x, y, width, height, window_dark, 1, 100, 100);
+    draw_raised_window(game, {x, y, width, height}, window_dark);
     draw_role(game, role, x, y, 100, white);
 }
 
@@ -312,30 +311,20 @@ void menu_stat_skill_ctrl(gameSystem& game)
 {
     if (of_a_role(game) && explains(game, chart_role_skills)) return;
     if (!of_a_role(game) && !game.battle_flg && step_member(game)) return open_member(game);
-    const int tabs = game.useSkillTypeMax, tapped = get_sc_key_idx(game.joyOldOffTrg) - first_tab_key;
-    int tab = tapped >= 0 && tapped < tabs ? tapped : game.selTab;
-    if (menu_flick_itemIdx_chk(game, cells_on_page) == PageFlick::none && tab == game.selTab) {
-        const TabbedStep step = step_tabbed_list(game, tab, tabs);
-        if (step.chosen && game.battle_flg) return use_in_battle(game);
-        tab = step.tab;
-    }
-    menu_flic_itemIdx_ctrl(game, cells_on_page);
-    if (tab == game.selTab) return;
-    snd_req_sub(game, cursor_sound, 1);
-    open_tab(game, tab);
+    const TabbedStep step = step_tabbed_list(game, game.selTab, game.useSkillTypeMax);
+    if (step.chosen && game.battle_flg) return use_in_battle(game);
+    if (step.tab != game.selTab) open_tab(game, step.tab);
 }
 
 void menu_stat_skill_draw(gameSystem& game)
 {
     const int sheet = sheet_left(game);
     if (!of_a_role(game) && !game.battle_flg) draw_member_faces(game, !game.dialogFlg);
-    window_draw(game, sheet + 3, 11, 870, 520, window_panel, 1, 0, 50);
-    window_draw(game, sheet, 8, 870, 520, window_panel, 1, 100, 100);
-    window_draw(game, sheet + 50, 20, 770, 50, window_band, 1, 100, 100);
+    draw_raised_window(game, {sheet, 8, 870, 520}, window_panel);
+    window_draw(game, {sheet + 50, 20, 770, 50}, window_band);
     for (const int y : {74, 473}) draw_win_line(game, sheet + 22, y, 820, 100);
     drag_area_set_sub(game, 0, {sheet, 0, 870, 640});
-    game.huti_col = game.shadow_col = 0;
-    game.huti_alpha = game.shadow_alpha = 255;
+    set_black_outlines(game);
     const int slid = game.menu_pos_add_x, side = slid > 0 ? 1 : -1;
     if (slid == 0) draw_description(game);
     setClipPush(game);

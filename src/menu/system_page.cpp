@@ -40,8 +40,7 @@ void draw_grades(gameSystem& game, int grade, int x, int y)
 
 void menu_jyouhou_draw(gameSystem& game)
 {
-    window_draw(game, 8, 11, 950, 512, window_panel, 1, 0, 50);
-    window_draw(game, 5, 8, 950, 512, window_panel, 1, 100, 100);
+    draw_raised_window(game, {5, 8, 950, 512}, window_panel);
     draw_win_line(game, 65, 74, 820, 100);
     draw_win_line(game, 65, 472, 820, 100);
     __setColor(game, brown);

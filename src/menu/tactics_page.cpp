@@ -48,9 +48,9 @@ void draw_tactic(gameSystem& game, int tactic, int x, int y, int width, int heig
     const bool chosen = game.scr_hensu[first_tactic + shown_member(game)] == tactic;
     const int sunk = IsKeyOshikomi(game, KEY_DIR_0 + tactic) ? 3 : 0;
     window_draw(game, x + 3, y + 3, width, height, window_cell, 1, 0, 50);
-    window_draw(game, x + sunk, y + sunk, width, height,
-                chosen || (IsKeyPad(game) && tactic == game.selNum) ? window_lit_cell : window_cell, 1, 100, 100);
-    window_draw(game, x + 46 + sunk, y + 8 + sunk, width - 92, 30, window_inset, 1, 100, 100);
+    window_draw(game, {x + sunk, y + sunk, width, height},
+                chosen || (IsKeyPad(game) && tactic == game.selNum) ? window_lit_cell : window_cell);
+    window_draw(game, {x + 46 + sunk, y + 8 + sunk, width - 92, 30}, window_inset);
     __setColor(game, chosen ? yellow : white);
     game.font_size = 19;
     drawString_sub(game, texts.name, x + width / 2 + sunk, y + 13 + sunk, 5);
@@ -68,9 +68,8 @@ void menu_tactics_draw(gameSystem& game)
     const auto rect = [&](const char* name) { return layout_rect(game, std::string("tacticsMenuLayoutData.") + name); };
     const RectInt main = rect("main"), help = rect("description_win"), list = rect("item_win"), item = rect("item_pos");
     draw_member_faces(game, !game.dialogFlg);
-    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, window_panel, 1, 0, 50);
-    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
-    window_draw(game, main.x + help.x, main.y + help.y, help.width, help.height, window_band, 1, 100, 100);
+    draw_raised_window(game, main, window_panel);
+    window_draw(game, {main.x + help.x, main.y + help.y, help.width, help.height}, window_band);
     for (const int y : {65, 462}) draw_win_line(game, main.x + 22, main.y + y, 820, 100);
     __setColor(game, white);
     game.font_size = 17;

@@ -57,8 +57,7 @@ void draw_values(gameSystem& game, int character, int x, int y)
 void TopMenuCharaDraw(gameSystem& game, int character, int x, int y, int panel)
 {
     constexpr int first_face = 1507, leader_mark = 674, corner_top = 958, corner_bottom = 963, w = 680, h = 120;
-    window_draw(game, x + 3, y + 3, w, h, window_box, 1, 0, 50);
-    window_draw(game, x, y, w, h, window_box, 1, 100, 100);
+    draw_raised_window(game, {x, y, w, h}, window_box);
     draw_ptn_sub(game, first_face + character, x + 6, y + 6, 100, 100, 0);
     draw_ptn_sub(game, corner_top, x, y, 100, 100, 0);
     draw_ptn_sub(game, corner_bottom, x, y + h - get_ptn_height(game, corner_bottom), 100, 100, 0);

@@ -106,11 +106,10 @@ void draw_row(gameSystem& game, int entry, int x, int y, bool cursor)
     const int scale = number(game, "map_icon_scale");
     if (entry >= places(game)) return empty_cell_draw(game, x, y, cell.width, cell.height);
     const Field& field = field_data(game.shop_item_list[entry]);
-    window_draw(game, x + 3, y + 3, cell.width, cell.height, window_cell, 1, 0, 50);
-    window_draw(game, x, y, cell.width, cell.height, cursor ? window_lit_cell : window_cell, 1, 100, 100);
-    window_draw(game, x + icon.x, y + icon.y, icon.width, icon.height, window_inset, 1, 100, 100);
+    draw_raised_window(game, {x, y, cell.width, cell.height}, cursor ? window_lit_cell : window_cell);
+    window_draw(game, {x + icon.x, y + icon.y, icon.width, icon.height}, window_inset);
     draw_ptn_sub2(game, field.travel.icon, x + icon.x + in_icon.x, y + icon.y + in_icon.y, scale, scale, 0, 100, 100);
-    window_draw(game, x + name.x, y + name.y, name.width, name.height, window_inset, 1, 100, 100);
+    window_draw(game, {x + name.x, y + name.y, name.width, name.height}, window_inset);
     __setColor(game, cursor ? yellow : white);
     game.font_size = 17;
     drawString_sub(game, field.name, x + name.x + name.width / 2, y + name.y + 8, 5);
@@ -232,8 +231,7 @@ void draw_legend(gameSystem& game, int lower)
                   apart = layout_point(game, named("win_icon_margin")), text = layout_point(game, named("win_str"));
     const int left = 480 - win.width / 2, scale = number(game, "m_win_icon_scale");
     const bool has_ship = game.scr_hensu[word.story[1]] > 179, has_airship = game.scr_hensu[word.story[3]] > 74;
-    window_draw(game, left + 3, win.y + 3, win.width, win.height, window_box, 1, 0, 50);
-    window_draw(game, left, win.y, win.width, win.height, window_box, 1, 100, 100);
+    draw_raised_window(game, {left, win.y, win.width, win.height}, window_box);
     game.font_size = 19;
     for (int i = 0; i < 6; ++i) {
         const int x = left + first.x + apart.x * (i % 3), y = win.y + first.y + apart.y * (i / 3);
@@ -292,11 +290,9 @@ void menu_world_map_draw(gameSystem& game, int mode)
     const bool rests = slid == 0 && ground_alpha == 100;
     const bool active = rests && page(game).state == TravelPage::chooses && !game.dialogFlg;
     draw_menu_back_alpha(game, ground_alpha);
-    window_draw(game, 3, top + 3, 960, 520, window_panel, 1, 0, 50);
-    window_draw(game, 0, top, 960, 520, window_panel, 1, 100, 100);
-    window_draw(game, 95, top + 12, 770, 50, window_band, 1, 100, 100);
-    game.huti_col = game.shadow_col = 0;
-    game.huti_alpha = game.shadow_alpha = 255;
+    draw_raised_window(game, {0, top, 960, 520}, window_panel);
+    window_draw(game, {95, top + 12, 770, 50}, window_band);
+    set_black_outlines(game);
     __setColor(game, white);
     game.font_size = 17;
     drawString_sub(game, u"フィールドマップ上で地名を選んで画面右下の転送ボタンを押すか、", 480, top + 16, 5);

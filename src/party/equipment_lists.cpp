@@ -79,7 +79,7 @@ void wep_list_set(Rules& game)
     for (int c = 0; c < wearers; ++c)
         if (hen_narabi_idx_get(game, c, -1) >= 0 && is_the_players(game, row_or(soubi_wep_chk_tbl, c)) &&
             listed(worn_piece(game, 0, c)))
-            append(game, weapons.first_worn + c);
+            append(game, worn_index(0, c));
     const int worn = game.have_item_list_max;
     for (int place = 0; place < owned_pieces; ++place)
         if (listed(piece_at(game, weapons, place))) append(game, place);
@@ -97,7 +97,7 @@ void amr_list_set(Rules& game, int head)
         const int c = party_member(game, i);
         if (is_the_players(game, row_or(head ? soubi_helm_chk_tbl : soubi_amr_chk_tbl, c)) &&
             listed(worn_piece(game, slot, c)))
-            append(game, armour.first_worn + wearers * (slot - 1) + c);
+            append(game, worn_index(slot, c));
     }
     const int worn = game.have_item_list_max;
     for (int place = 0; place < owned_pieces; ++place)

@@ -92,6 +92,11 @@ int get_param(const Rules& game, const PieceStore& store, int record, int field)
     return 0;
 }
 
+bool is_favourite(const Rules& game, const PieceStore& store, int list_idx)
+{
+    return get_param(game, store, piece_at(game, store, list_idx).record, piece_field::favourite) != 0;
+}
+
 void set_param(Rules& game, const PieceStore& store, int record, int field, int value)
 {
     if (!has_record(store, record) || field < 0 || field >= static_cast<int>(fields.size())) return;

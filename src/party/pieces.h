@@ -39,7 +39,13 @@ constexpr short entry_of(const PieceStore& store, Piece piece)
     return static_cast<short>(piece.record << 8 | ((piece.item - store.first_item) & 0xFF));
 }
 
+constexpr int worn_index(int slot, int character) // the list index of what somebody wears
+{
+    const PieceStore& store = store_of_slot(slot);
+    return store.first_worn + wearers * (slot - store.first_slot) + character;
+}
 Piece piece_at(const Rules& game, const PieceStore& store, int list_idx); // held, in a shop, or worn
+bool is_favourite(const Rules& game, const PieceStore& store, int list_idx);
 Piece worn_piece(const Rules& game, int slot, int character);
 
 int get_param(const Rules& game, const PieceStore& store, int record, int field);

@@ -122,6 +122,7 @@ int _drawStringWidthCenter(gameSystem& game, std::u16string_view str, int x, int
 
 // Styled, at y + `fonty`. type: 1 centred, 2 bold, 4 outlined, 8 with a shadow, 0x10 the outline alone. Set the colour
 // with __setColor. Outline and shadow show while `huti_alpha` and `shadow_alpha` are 255.
+void set_black_outlines(gameSystem& game); // black shadows, too
 void drawString_sub(gameSystem& game, std::u16string_view str, int x, int y, int type);
 void drawString_subF(gameSystem& game, std::u16string_view str, float x, float y, int type);
 void drawString_sub_key(gameSystem& game, std::u16string_view str, int x, int y, int type, int key_req);
@@ -170,6 +171,8 @@ enum WindowMode : int {
     window_lit_cell = window_cell | window_selected,
 };
 void window_draw(gameSystem& game, int x, int y, int wh, int ht, int mode, int backDraw, int rgb_alpha, int alpha);
+void window_draw(gameSystem& game, const RectInt& at, int mode);
+void draw_raised_window(gameSystem& game, const RectInt& at, int mode); // with its shadow
 // These sink by 3 pixels while their soft key is held, and answer by how much.
 int draw_win_cur_area(gameSystem& game, int x, int y, int wh, int ht, int mode, int key_req);
 int draw_win_cur_area(gameSystem& game, int x, int y, int wh, int ht, int mode, int col, int rgb_alpha, int alpha,

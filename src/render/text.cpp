@@ -121,6 +121,12 @@ void draw_styled(gameSystem& game, std::u16string_view text, engine::Vec2 at, in
 
 }
 
+void set_black_outlines(gameSystem& game)
+{
+    game.huti_col = game.shadow_col = 0;
+    game.huti_alpha = game.shadow_alpha = 255;
+}
+
 void text_font_release(gameSystem& game) { drawing(game).letters.reset(); }
 
 void text_font_reload(gameSystem& game)

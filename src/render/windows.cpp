@@ -209,6 +209,16 @@ void window_draw(gameSystem& game, int x, int y, int wh, int ht, int mode, int b
     draw_highlight(painter, mode);
 }
 
+void window_draw(gameSystem& game, const RectInt& at, int mode)
+{
+    window_draw(game, at.x, at.y, at.width, at.height, mode, 1, 100, 100);
+}
+
+void draw_raised_window(gameSystem& game, const RectInt& at, int mode)
+{
+    draw_win_cur_area(game, at.x, at.y, at.width, at.height, mode, 0);
+}
+
 int draw_win_cur_area(gameSystem& game, int x, int y, int wh, int ht, int mode, int key_req)
 {
     return draw_win_cur_area(game, x, y, wh, ht, mode, 1, 100, 100, key_req, 0, 0, 0, 0);

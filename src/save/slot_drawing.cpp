@@ -18,11 +18,11 @@ void draw_page(gameSystem& game, int place, int x, int y)
 {
     const SlotTexts& texts = save_screen(game).texts[place];
     const RectInt win = layout_rect(game, "saveMenuLayoutData.save_item_win");
-    window_draw(game, x, y, win.width, win.height, window_dark, 1, 100, 100);
+    window_draw(game, {x, y, win.width, win.height}, window_dark);
     for (const char* name :
          {"saveMenuLayoutData.num_win", "saveMenuLayoutData.titel_win", "saveMenuLayoutData.que_text_win"}) {
         const RectInt plate = layout_rect(game, name);
-        window_draw(game, x + plate.x, y + plate.y, plate.width, plate.height, window_inset, 1, 100, 100);
+        window_draw(game, {x + plate.x, y + plate.y, plate.width, plate.height}, window_inset);
     }
     const auto write = [&](std::u16string_view text, const char* name, int size, int line) {
         const Pos2Int at = layout_point(game, name);
@@ -56,12 +56,11 @@ void draw_frame(gameSystem& game, const RectInt& main)
 {
     const Pos2Int corner = layout_point(game, "saveMenuLayoutData.kazari_pos"),
                   apart = layout_point(game, "saveMenuLayoutData.kazari_margin");
-    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, window_panel, 1, 0, 50);
-    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
+    draw_raised_window(game, main, window_panel);
     for (int i = 0; i < 4; ++i)
         draw_ptn_sub(game, 948, main.x + corner.x + i % 2 * apart.x, main.y + corner.y + i / 2 * apart.y, 100, 100, 0);
     const RectInt plate = layout_rect(game, "saveMenuLayoutData.save_name_win");
-    window_draw(game, main.x + plate.x, main.y + plate.y, plate.width, plate.height, window_band, 1, 100, 100);
+    window_draw(game, {main.x + plate.x, main.y + plate.y, plate.width, plate.height}, window_band);
 }
 
 void draw_action(gameSystem& game, int top)

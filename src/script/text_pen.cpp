@@ -63,8 +63,8 @@ public:
     void picture(int pattern, int x, int y, int zoom) override { draw_ptn_sub(game, pattern, x, y, zoom, zoom, 0); }
     void found_piece() override
     {
-        if (game.tbox_wep_idx > 0) return draw_piece_card(game, true, game.tbox_wep_idx - 1, 295, 315);
-        if (game.tbox_amr_idx > 0) draw_piece_card(game, false, game.tbox_amr_idx - 1, 295, 315);
+        if (game.tbox_wep_idx > 0) return draw_piece_card(game, weapons, game.tbox_wep_idx - 1, 295, 315);
+        if (game.tbox_amr_idx > 0) draw_piece_card(game, armour, game.tbox_amr_idx - 1, 295, 315);
     }
 
 private:

@@ -96,7 +96,7 @@ void draw_note(gameSystem& game)
         u"※個別の提供割合表示は小数第四位以下を切り捨てているため、合算しても100％に達しない場合があります。",
         u"実際の提供割合については、小数第四位以下の四捨五入や切り捨ては行っておりません。"};
     const RectInt window = rect(game, "sub_win");
-    window_draw(game, 480 - window.width / 2, window.y, window.width, window.height, window_panel, 1, 100, 100);
+    window_draw(game, {480 - window.width / 2, window.y, window.width, window.height}, window_panel);
     __setColor(game, brown);
     game.font_size = 14;
     int y = window.y + number(game, "sub_str_y");

@@ -120,8 +120,8 @@ void draw_help(gameSystem& game)
 {
     constexpr int heading_y = 186;
     const RectInt main = layout_rect(game, "main"), list = layout_rect(game, "list");
-    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
-    window_draw(game, main.x + list.x, main.y + list.y, list.width, list.height, window_inset, 1, 100, 100);
+    window_draw(game, main, window_panel);
+    window_draw(game, {main.x + list.x, main.y + list.y, list.width, list.height}, window_inset);
     int y = main.y + heading_y;
     for (const std::u16string_view line : gatya_help_str) {
         const bool heading = line == gatya_help_str.front();
@@ -135,8 +135,7 @@ void draw_help(gameSystem& game)
 
 void draw(gameSystem& game)
 {
-    game.huti_col = game.shadow_col = 0;
-    game.huti_alpha = game.shadow_alpha = 255;
+    set_black_outlines(game);
     switch (forge_screens(game).page) {
     case Page::front: return draw_front(game);
     case Page::help: return draw_help(game);
@@ -206,7 +205,7 @@ void draw_balance(gameSystem& game)
 {
     const RectInt main = layout_rect(game, "main");
     const int middle = main.x + main.width / 2;
-    window_draw(game, middle - 100, main.y + 466, 200, 34, window_plate, 1, 100, 100);
+    window_draw(game, {middle - 100, main.y + 466, 200, 34}, window_plate);
     draw_stones(game, kakin_dat_get(game), middle - 65, main.y + 483);
 }
 
@@ -226,8 +225,7 @@ std::vector<std::u16string> why_not_forged(const gameSystem& game, bool after_a_
 void draw_window_with_head(gameSystem& game, std::span<const std::u16string_view> head)
 {
     const RectInt main = layout_rect(game, "main");
-    window_draw(game, main.x + 3, main.y + 3, main.width, main.height, window_panel, 1, 0, 50);
-    window_draw(game, main.x, main.y, main.width, main.height, window_panel, 1, 100, 100);
+    draw_raised_window(game, main, window_panel);
     description_draw(game, head);
     draw_win_line(game, main.x + 40, main.y + 65, main.width - 80, 100);
 }

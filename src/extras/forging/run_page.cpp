@@ -113,7 +113,7 @@ void draw_anvil(gameSystem& game)
     constexpr int scale = 45;
     const ForgeScreens& screen = forge_screens(game);
     const RectInt main = layout_rect(game, "main"), list = layout_rect(game, "list");
-    window_draw(game, main.x + list.x, main.y + list.y, list.width, list.height, window_inset, 1, 100, 100);
+    window_draw(game, {main.x + list.x, main.y + list.y, list.width, list.height}, window_inset);
     if (screen.count == 1) return;
     for (int i = 0; i < screen.queued; ++i) {
         const int icon = first_rank_icon + rank_of(screen.forged[i]);
@@ -137,8 +137,8 @@ void draw_chosen(gameSystem& game, const ForgedWeapon& weapon)
 {
     const RectInt dialog = rect(game, "result_dialog");
     const int middle = dialog.x + dialog.width / 2, line = number(game, "result_line_w");
-    draw_piece_card(game, true, weapon.place, 295, number(game, "result_item_win_y"));
-    window_draw(game, dialog.x, dialog.y, dialog.width, dialog.height, window_box, 1, 100, 100);
+    draw_piece_card(game, weapons, weapon.place, 295, number(game, "result_item_win_y"));
+    window_draw(game, dialog, window_box);
     draw_win_line(game, middle - line / 2, dialog.y + number(game, "result_line_y"), line, 100);
     __setColor(game, brown);
     game.font_size = 22;
