@@ -20,13 +20,9 @@ short& party_status(gameSystem& game) { return game.scr_hensu[word.party_status]
 
 void order_to_wait(gameSystem& game)
 {
-    const int partner = game.ply_sub_num, member = game.scr_hensu[word.party_order[partner]];
     party_status(game) |= partner_apart;
-    const auto map = static_cast<short>((game.scr_hensu[word.field] & 0x3F) * 4 + game.scr_hensu[word.place]);
-    game.scr_hensu[word.leader_map[0]] = game.scr_hensu[word.leader_map[1]] = map;
-    if (is_leader(member)) game.scr_hensu[word.field_hp[member]] = game.gchr_hp[partner];
-    game.scr_hensu[word.kept_x[partner]] = game.gchr_object_x[partner];
-    game.scr_hensu[word.kept_y[partner]] = game.gchr_object_y[partner];
+    keep_leader(game, game.ply_sub_num);
+    game.scr_hensu[word.leader_map[game.plyIdx]] = map_code(game);
 }
 
 void start_hop(gameSystem& game, int c)
@@ -50,7 +46,7 @@ void ply_act_end(gameSystem& game, int c)
         if (party_status(game) & jumps) game.joy_wait = 3;
         party_status(game) &= ~(jumps | acts);
     } else {
-        party_status(game) &= ~(carries | carried | 0x400);
+        party_status(game) &= ~(carries | carried);
         if (c >= 3) party_status(game) &= ~acts;
         game.ply_act_num = -1;
     }

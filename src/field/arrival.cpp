@@ -8,8 +8,6 @@
 
 namespace {
 
-constexpr int leaders_kept = 0x800; // party_status: each leader goes back to where it was left
-
 struct Place {
     int x, y, facing;
 };
@@ -78,7 +76,7 @@ void take_along(gameSystem& game, int direction)
     if (!(hands & (carries | carried))) return;
     const int load = game.ply_act_num;
     if (load < 1 || load >= figures) {
-        hands &= ~(carries | carried | 0x400);
+        hands &= ~(carries | carried);
         return;
     }
     place_figure(game, load, game.gchr_x[0], game.gchr_y[0] + 9 - game.gchr_atr_size_y[load]);

@@ -22,7 +22,10 @@ enum PartyStatus : short {
     leader_stays = 0x40,
     moves_partner = 0x80,
     fell = 0x100,
+    leaders_kept = 0x800, // each goes back to where it was left, and so do the views
 };
+bool moves_both(const gameSystem& game);        // the leader takes a partner along that stands apart
+void keep_leader(gameSystem& game, int leader); // where it is, for when its turn comes again
 // Mode 0 carries or carried, 1 carries, 2 carried, 3 apart, 4 moves the partner.
 bool ply_status_chk(const gameSystem& game, int mode);
 void ply_status_init(gameSystem& game);

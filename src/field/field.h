@@ -49,6 +49,10 @@ int nearest_encounter_area(const Rules& game); // the same map's, for who stands
 void map_savplace2_chk(gameSystem& game);      // word.place_name_below: which part of a place this is
 
 bool IsWorldMap(const Rules& game);
+inline short map_code(const Rules& game) // as the store keeps it
+{
+    return static_cast<short>((game.scr_hensu[word.field] & 0x3F) * 4 + game.scr_hensu[word.place]);
+}
 
 // Walking where a tap points.
 bool has_target(const gameSystem& game);

@@ -90,18 +90,16 @@ int gctrl_gchr_think(gameSystem& game, int c)
     return result;
 }
 
-namespace {
-
-int map_code(const gameSystem& game) { return (game.scr_hensu[word.field] & 0x3F) * 4 + game.scr_hensu[word.place]; }
-
 void keep_leader(gameSystem& game, int leader)
 {
-    game.scr_hensu[word.leader_map[leader]] = static_cast<short>(map_code(game));
+    game.scr_hensu[word.leader_map[leader]] = map_code(game);
     const int member = game.scr_hensu[word.party_order[leader]];
     if (is_leader(member)) game.scr_hensu[word.field_hp[member]] = game.gchr_hp[leader];
     game.scr_hensu[word.kept_x[leader]] = game.gchr_object_x[leader];
     game.scr_hensu[word.kept_y[leader]] = game.gchr_object_y[leader];
 }
+
+namespace {
 
 void put(gameSystem& game, int c, short x, short y)
 {

@@ -21,5 +21,4 @@ bool steer_player(gameSystem& game);             // true when the player slid on
 void start_event(gameSystem& game, int kind);
 void hide_banner(gameSystem& game); // the map in the corner shows at once
 void undo_zoom(gameSystem& game);
-bool moves_both(const gameSystem& game);
 bool stands_on_moving_floor(gameSystem& game);

@@ -3,6 +3,7 @@
 
 #include "core/table.h"
 #include "effects/effects.h"
+#include "field/control.h"
 #include "field/maps.h"
 #include "field/routes.h"
 #include "figures/figures.h"
@@ -309,8 +310,7 @@ void set_up_views(gameSystem& game)
     const int more_views = game.scr_hensu[word.views] != 0;
     v2_scr_cnt_set(game, more_views);
     for (int view = 0; view <= more_views; ++view) {
-        constexpr int keeps_views = 0x800;
-        const bool keeps = game.scr_hensu[word.party_status] & keeps_views && game.v2_scr_put_dot_size_x[view] > 0;
+        const bool keeps = game.scr_hensu[word.party_status] & leaders_kept && game.v2_scr_put_dot_size_x[view] > 0;
         if (keeps) {
             game.v2_scr_x[view] = row_or(game.gchr_x, game.scr_hensu[word.view_follows[view]]);
             game.v2_scr_y[view] = row_or(game.gchr_y, game.scr_hensu[word.view_follows[view]]);

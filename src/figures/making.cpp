@@ -160,8 +160,7 @@ void gctrl_play_make(gameSystem& game, int i)
     if (!is_leader(i)) return;
     game.ply_sub_num = no_partner;
     game.ply_fmov_muki[i] = facing;
-    game.scr_hensu[word.leader_map[i]] =
-        static_cast<short>((game.scr_hensu[word.field] & 0x3F) * 4 | game.scr_hensu[word.place]);
+    game.scr_hensu[word.leader_map[i]] = map_code(game);
     game.scr_hensu[word.leader_x[i]] = now.x;
     game.scr_hensu[word.leader_y[i]] = now.y;
 }

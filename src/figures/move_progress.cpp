@@ -177,8 +177,7 @@ int gctrl_gchr_move_add_sub(gameSystem& game, int c, int mode, int mover)
     int result = player && own_move ? advance_player(game, c, mode, speed) : advance_figure(game, c, speed, own_move);
     if (!own_move) return result;
     if (result == arrived && player) result = end_players_step(game, c, mode, speed);
-    const bool leads = (game.scr_hensu[word.party_status] & leader_moves_partner) == leader_moves_partner;
-    if (result == on_the_way && player && leads) {
+    if (result == on_the_way && player && moves_both(game)) {
         game.chr_ind_spd = speed;
         game.chr_ind_muki = game.ply_fmov_muki[c];
     }

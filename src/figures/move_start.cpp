@@ -86,8 +86,7 @@ void Move::aim()
     const int c = character;
     const bool leader = is_leader(c);
     if (leader) game.ply_fmov_muki[c] = static_cast<sbyte>(movement);
-    const bool moved_by_player = (game.scr_hensu[word.party_status] & leader_moves_partner) == leader_moves_partner;
-    if (leader && c == game.ply_sub_num && game.ply_spd_chg[c] && moved_by_player)
+    if (leader && c == game.ply_sub_num && game.ply_spd_chg[c] && moves_both(game))
         speed = distance = game.ply_spd_chg[c];
 
     const Pos2Int way = way_of(movement & 7);
@@ -253,11 +252,12 @@ void run_into(gameSystem& game, const Move& move)
     if (type == gait::bursts) fall_down(game, c);
 }
 
+bool hands_free(const gameSystem& game) { return !(game.scr_hensu[word.party_status] & (carries | carried)); }
+
 // Somebody who stands in the player's way, and cannot go on either, steps aside.
 void ask_to_step_aside(gameSystem& game, int player, int direction, int other)
 {
-    const bool hands_free = !(game.scr_hensu[word.party_status] & (carries | carried));
-    if (player != 0 || (hands_free && char_atr_chk(game, 0, direction, other))) return;
+    if (player != 0 || (hands_free(game) && char_atr_chk(game, 0, direction, other))) return;
     if (!game.gchr_stp_cnt[other] || game.gchr_move_type[other] == gait::large) return;
     const int turn = srnd(game) & 1 ? 1 : 3;
     game.gchr_muki[other] = static_cast<sbyte>((game.gchr_muki[player] + turn) & 3);
@@ -287,9 +287,8 @@ void push_along(gameSystem& game, int player, int pushed, int direction, int spe
 
 void push(gameSystem& game, const Move& move, int direction, int other)
 {
-    const bool hands_free = !(game.scr_hensu[word.party_status] & (carries | carried));
     const bool may_move = game.gchr_muki[other] != 0;
-    if (move.character != 0 || !hands_free || direction > 3 || !may_move) return;
+    if (move.character != 0 || !hands_free(game) || direction > way::down || !may_move) return;
     if (game.pshChr != -1 && game.pshChr != other) return end_push(game);
 
     const int speed = std::min(move.speed, step_size(game));

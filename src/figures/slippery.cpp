@@ -12,11 +12,7 @@ enum { held_keys, steps_left, repetitions, last_keys };
 
 bool is_queued(const gameSystem& game) { return game.spc_key_st != game.spc_key_ed; }
 
-bool takes_partner(const gameSystem& game)
-{
-    return (game.scr_hensu[word.party_status] & leader_moves_partner) == leader_moves_partner &&
-           is_leader(game.ply_sub_num);
-}
+bool takes_partner(const gameSystem& game) { return moves_both(game) && is_leader(game.ply_sub_num); }
 
 void set_speed(gameSystem& game, int speed)
 {

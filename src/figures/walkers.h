@@ -13,7 +13,6 @@ inline bool is_blocked(const gameSystem& game, int hit)
 {
     return hit & blocked_by_figure || hit >= game.atrWlk[terrain::blocked];
 }
-constexpr int leader_moves_partner = partner_apart | moves_partner; // both bits of the party's status
 
 inline bool is_seen(const gameSystem& game, int character)
 {
