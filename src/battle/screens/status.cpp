@@ -24,10 +24,19 @@ bool shows_all(const Rules& game)
     return game.btl_pha == btl::aims_at_enemies && game.tap_key_select;
 }
 
+// Boxes are small when many stand there: large ones would hide half of those behind.
+int zoom_of_boxes(const Rules& game)
+{
+    constexpr int many = 5;
+    int enemies = 0;
+    for (int i = game.btl_ply_max; i < game.btl_chr_max; ++i) enemies += game.btl_chr_hp[i] > 0;
+    return enemies >= many ? 72 : 100;
+}
+
 int width_of(const Rules& game, int enemy)
 {
     const int size = game.btl_chr_size[enemy];
-    return size == enemy_size::whole_grid || size == enemy_size::lane ? 112 : 83;
+    return (size == enemy_size::whole_grid || size == enemy_size::lane ? 112 : 83) * zoom_of_boxes(game) / 100;
 }
 
 void draw_gauge(gameSystem& game, int battler, int x, int y, int style, int width)
@@ -65,16 +74,19 @@ void draw_aim(gameSystem& game, int x, int y)
 void draw_box(gameSystem& game, int battler, int x, int y)
 {
     constexpr int plate = 1253;
-    const int enemy = battler - game.btl_ply_max, width = width_of(game, battler);
+    const int enemy = battler - game.btl_ply_max, width = width_of(game, battler), zoom = zoom_of_boxes(game);
     x += game.btl_chr_size[battler] <= enemy_size::two_deep ? 5 : 18;
-    if (game.isTargetCursorDraw[battler]) draw_aim(game, x + 32, y - 35);
+    if (game.isTargetCursorDraw[battler]) draw_aim(game, x + 32 * zoom / 100, y - 35);
     if (!shows_all(game)) {
         y -= 14; // keeps clear of the face
     } else if (!(game.btl_chr_flg2[battler] & mark2::doll)) {
-        draw_picture(game, plate, x, y + 9);
-        draw_picture(game, row_or(emySyuzokuIconTbl, game.btl_emy_syuzoku[enemy], emySyuzokuIconTbl[0]), x + 34, y);
+        const auto draw = [&](int picture, int right, int up) { // from the gauge
+            draw_picture(game, picture, x + right * zoom / 100, y + 24 - up * zoom / 100, zoom);
+        };
+        draw(plate, 0, 15);
+        draw(row_or(emySyuzokuIconTbl, game.btl_emy_syuzoku[enemy], emySyuzokuIconTbl[0]), 34, 24);
         if (const int element = game.btl_emy_zoku[enemy]; element != 0)
-            draw_picture(game, row_or(emyZokuIconTbl, element, emyZokuIconTbl[0]), x + 58, y);
+            draw(row_or(emyZokuIconTbl, element, emyZokuIconTbl[0]), 58, 24);
     }
     draw_gauge(game, battler, x, y + 24, 1, width);
     BtlChangeStatusDraw(game, battler, x + width / 2, y + 30, game.btl_chr_stat[battler], false);
