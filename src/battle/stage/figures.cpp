@@ -3,6 +3,7 @@
 #include "battle/stage/work.h"
 #include "core/store_words.h"
 #include "core/table.h"
+#include "effects/playing.h"
 #include "resources/images.h"
 
 #include <algorithm>
@@ -170,6 +171,15 @@ void show_ailment(gameSystem& game, int slot, int state)
         set_parameter(*figure(game, slot), "_TintColor", wanted);
 }
 
+// A fight that goes on by itself shows no skills, but whom they strike.
+void show_blow(gameSystem& game, int battler, int& hp)
+{
+    constexpr int struck_in_passing = 89;
+    const int before = std::exchange(hp, game.btl_chr_hp_write[battler]);
+    if (hp < before && game.btl_auto_flg && game.sys_save[option.effects_shown] >= 1)
+        effects_playing(game).begin(EffectStart{.number = struck_in_passing, .target = battler});
+}
+
 void follow_record(gameSystem& game, int battler)
 {
     const int slot = BtlChrObjIdxGet(game, battler), stat = game.btl_chr_stat[battler];
@@ -181,6 +191,7 @@ void follow_record(gameSystem& game, int battler)
     StageWork::Figure& shown = stage(game).figures[slot];
     if (const bool turned = game.btl_chr_vector[battler]; std::exchange(shown.turned, turned) != turned)
         object->scale.x = -object->scale.x;
+    show_blow(game, battler, shown.hp);
     if (battler >= game.btl_ply_max) fall_or_rise(game, battler, slot);
     const bool member = battler < members_of(game);
     if (member && std::exchange(shown.role, game.btl_chr_role_idx[battler]) != shown.role) dress(game, battler);

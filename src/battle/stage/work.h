@@ -14,6 +14,7 @@ struct StageWork {
         engine::Vec4 tint{1};   // of what ails it
         int role = -1;          // whose clothes and arms it has
         bool turned = false;
+        int hp = 0; // as last shown
     };
     std::array<Figure, figure_slots> figures;
     std::minstd_rand chance;              // for what only has to look random: the rules' dice must not notice
