@@ -12,8 +12,9 @@
 #include <vector>
 
 struct EffectStep {
-    enum class On { target, ground, head, weapon, actor, hand, victim, all }; // all: the middle of the target's side
-    float at = 0, lasts = 0;                                                  // seconds
+    // all: the middle of the target's side; sky: above it
+    enum class On { target, ground, head, weapon, actor, hand, victim, all, sky };
+    float at = 0, lasts = 0; // seconds
     const struct EffectWord* word = nullptr;
     std::string what; // a name: of a spray, a place, a motion ...
     float number = 0;

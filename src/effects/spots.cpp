@@ -61,10 +61,11 @@ Spot spot_of(gameSystem& game, const RunningEffect& effect, EffectStep::On on)
 {
     using On = EffectStep::On;
     if (effect.start.on_picture) return {{0, on == On::ground ? -0.95f : on == On::head ? 1.0f : 0.0f, 0}};
-    if (on == On::all) {
-        constexpr int middle = 4; // of a grid
+    if (on == On::all || on == On::sky) {
+        constexpr int fifth = 4; // cell of a grid
         const bool party = is_on_party_side(game, effect.start.target);
-        return {vector(party ? btl_chr_pos_dat_sub[middle].place : btl_emy_pos_dat[0][middle])};
+        const Vec3 middle = vector(party ? btl_chr_pos_dat_sub[fifth].place : btl_emy_pos_dat[0][fifth]);
+        return {on == On::all ? middle : Vec3(middle.x / 2, 2.8f, middle.z)};
     }
     const bool acts = on == On::actor || on == On::hand, at_place = effect.start.at_place && !acts;
     const ObjectId who = acts               ? effect.actor

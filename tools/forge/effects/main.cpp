@@ -286,10 +286,9 @@ const std::map<std::string, Paint> pictures{
                                              corner(0.50f, 0.2f)}),
                                 Shape::line({corner(-0.13f, 0.46f), corner(-0.36f, 0.62f), corner(-0.32f, 0.78f)}),
                                 Shape::line({corner(-0.12f, -0.60f), corner(-0.38f, -0.38f), corner(-0.42f, -0.2f)})};
-         for (const Shape& twig : twigs) d.stroke(twig, white, 0.025f, 0.8f);
-         d.stroke(way, white, 0.15f, 0.15f);
-         d.stroke(way, white, 0.08f, 0.4f);
-         d.stroke(way, white, 0.04f);
+         for (const Shape& twig : twigs) d.brush(twig, white, 0.045f, 0, 0);
+         d.stroke(way, white, 0.12f, 0.15f);
+         d.brush(way, white, 0.12f, 0, 0.2f);
      }},
     {"shaft", // an arrow on its way
      [](Drawing& d) {
@@ -549,7 +548,7 @@ const std::map<std::string_view, std::vector<std::string_view>> known_names{
     {"place",
      {"rank", "lane", "stage", "side", "other side", "two ranks", "two lanes", "square", "two cells across",
       "two cells deep", "cell", "there"}},
-    {"on", {"target", "ground", "head", "weapon", "actor", "hand", "victim", "all"}},
+    {"on", {"target", "ground", "head", "weapon", "actor", "hand", "victim", "all", "sky"}},
     {"from", {"target", "ground", "head", "weapon", "actor", "hand", "victim", "all"}},
     {"camera", {"hit", "near", "far", "shake"}},
     {"target", {"back", "up", "shake", "spin", "squash", "swell", "flash", "lean"}},
