@@ -102,7 +102,6 @@ void Painter::take_sheets()
 
 bool Painter::render(Scene& scene, double seconds)
 {
-    scene.before_render();
     if (width <= 0 || height <= 0) return false;
     take_sheets();
     patience_ = std::chrono::steady_clock::now() + std::chrono::milliseconds(200);

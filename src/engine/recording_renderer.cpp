@@ -25,7 +25,6 @@ public:
     }
     bool render(Scene& scene, double) override
     {
-        scene.before_render();
         last_frame = {};
         for (const View& view : look(scene, static_cast<float>(width) / static_cast<float>(height))) {
             ++last_frame.cameras;

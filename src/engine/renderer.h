@@ -24,7 +24,7 @@ public:
     virtual TexturePtr read(Bytes png) = 0;
     virtual void update(Texture& texture, int x, int y, const Picture& part) = 0; // x, y: from its upper left corner
     virtual TexturePtr make_mask(int width, int height) = 0; // empty, keeps only the alpha of what `update` puts there
-    // Calls scene.before_render() first. `seconds` have passed since the last picture: water, fog and haze move on.
+    // `seconds` have passed since the last picture: water, fog and haze move on.
     // False: it would look like the last one, which still stands.
     virtual bool render(Scene& scene, double seconds) = 0;
     virtual Picture screenshot() = 0; // of the last frame; empty from the recording one

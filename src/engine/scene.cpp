@@ -233,15 +233,6 @@ void Scene::sweep()
     stepped_.clear();
 }
 
-void Scene::before_render()
-{
-    stepped_.clear();
-    gather_active(root_, stepped_);
-    each_behaviour([](Behaviour& behaviour) {
-        if (behaviour.started_) behaviour.before_render();
-    });
-}
-
 void Scene::pause(bool on)
 {
     root_.each([=](Object& object) {

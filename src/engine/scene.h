@@ -46,7 +46,6 @@ public:
     virtual void start() {}
     virtual void frame(double) {}
     virtual void late_frame(double) {}
-    virtual void before_render() {}
     virtual void pause(bool) {}
     virtual void focus(bool) {}
     Object* object = nullptr;
@@ -141,7 +140,6 @@ public:
     float pace = 1;     // of animations and particles: below 1 in slow motion, 0 while a blow holds them
 
     void frame(double seconds); // starts, steps, animates, late-steps, then sweeps the destroyed
-    void before_render();
     void pause(bool on);
     void focus(bool on);
 
