@@ -108,9 +108,9 @@ DataSet lay_out(const Made& made, const fs::path& content)
     const fs::path& dolls = made.at("dolls");
     add_all(set, dolls);
     add_all(set, dolls / "hitogata", "hitogata_low/"); // they are light enough for every machine
-    for (const char* name : {"sound", "effects", "monsters", "things", "scripts", "stills", "on-maps",
+    for (const char* name : {"sound", "effects", "monsters", "scripts", "stills", "on-maps",
                              "interface"}) // the last one's pictures are the finished ones
-        if (const auto found = made.find(name); found != made.end()) add_all(set, found->second);
+        add_all(set, made.at(name));
     return set;
 }
 

@@ -19,18 +19,20 @@ namespace fs = std::filesystem;
 
 namespace {
 
+using Words = std::vector<std::string>;
+
 struct Job {
     std::string name; // of what it makes, in the cache and in `Made`
     std::string program;
-    std::vector<std::string> sources;    // below content/: files and folders whose change makes it run again
-    std::vector<std::string> arguments;  // "@x" is content/x, "%" the folder for its output
-    std::vector<std::string> needs = {}; // jobs before it in the list; their outputs are its last arguments
+    Words arguments;    // "@x" is content/x, "%" the folder for its output
+    Words needs = {};   // jobs before it in the list; their outputs are its last arguments
+    Words sources = {}; // files and folders of content/ whose change makes it run again; none: those of its arguments
 };
 
 // The places of battle, by the number that begins their recipe.
-std::vector<std::string> stage_numbers(const fs::path& recipes)
+Words stage_numbers(const fs::path& recipes)
 {
-    std::vector<std::string> numbers;
+    Words numbers;
     std::ifstream in(recipes);
     for (std::string line; std::getline(in, line);)
         if (line.size() > 2 && std::isdigit(line[0]) && std::isdigit(line[1])) numbers.push_back(line.substr(0, 2));
@@ -41,10 +43,10 @@ std::vector<std::string> stage_numbers(const fs::path& recipes)
 Job terrain_job(int family)
 {
     const std::string prefix(sheet_group_prefixes[family]);
-    Job job{"terrain-" + prefix,
-            "terrain",
-            {"terrain/palette", "terrain/numbers", "terrain/sheets/" + prefix + ".sheet"},
-            {"-j2", "@terrain", "%", prefix}};
+    Job job{.name = "terrain-" + prefix,
+            .program = "forge-terrain",
+            .arguments = {"-j2", "@terrain", "%", prefix},
+            .sources = {"terrain/palette", "terrain/numbers", "terrain/sheets/" + prefix + ".sheet"}};
     const auto add = [&](const MapFiles& map) {
         if (sheet_group(map) != family) return;
         constexpr const char* kinds[] = {"town", "wild", "deep", "world"}; // as MapKind has them
@@ -58,109 +60,64 @@ Job terrain_job(int family)
     return job;
 }
 
-// A sheet of map figures.
-Job figures_job(const std::string& name, const std::string& season, const std::vector<std::string>& casts)
+// Files of people behind the other arguments.
+Words with_people(Words arguments, std::initializer_list<const char*> casts)
 {
-    Job job{name,
-            "forge-figures",
-            {"characters/palette", "characters/" + season},
-            {"@characters/palette", "@characters/" + season, "%"}};
-    for (const std::string& cast : casts) {
-        job.sources.push_back("characters/" + cast);
-        job.arguments.push_back("@characters/" + cast);
-    }
-    return job;
+    for (const char* cast : casts) arguments.push_back(std::string("@characters/") + cast);
+    return arguments;
 }
 
 std::vector<Job> all_jobs(const fs::path& content)
 {
-    std::vector<Job> jobs{
-        {"characters",
-         "forge-characters",
-         {"characters/palette", "characters/costumes", "characters/arms", "characters/cast"},
-         {"@characters/palette", "@characters/costumes", "@characters/arms", "@characters/cast", "%"}},
-        {"speakers",
-         "forge-characters",
-         {"characters/palette", "characters/costumes", "characters/arms", "characters/speakers"},
-         {"@characters/palette", "@characters/costumes", "@characters/arms", "@characters/speakers", "%"}},
-        figures_job("figures-main", "spring", {"cast", "speakers", "bystanders"}),
-        figures_job("figures-town", "spring", {"townspeople"}),
-        figures_job("figures-spring", "spring", {"countrypeople"}),
-        figures_job("figures-summer", "summer", {"countrypeople"}),
-        figures_job("figures-autumn", "autumn", {"countrypeople"}),
-        figures_job("figures-winter", "winter", {"countrypeople"}),
-        {"companion",
-         "forge-companion",
-         {"characters/palette", "characters/costumes", "creatures/dyes"},
-         {"@characters/palette", "@creatures/dyes", "@characters/costumes", "%"},
-         {"figures-main"}},
-        {"creatures",
-         "forge-creatures",
-         {"characters/palette", "creatures/dyes", "creatures/themes", "creatures/bestiary"},
-         {"@characters/palette", "@creatures", "%"}},
-        {"dolls",
-         "forge-dolls",
-         {"characters/palette", "creatures/dyes", "creatures/themes", "creatures/dolls"},
-         {"@characters/palette", "@creatures", "%"}},
-        {"sound", "sound_forge", {"sound"}, {"@sound", "%", "-j", "4"}},
+    const std::string palette = "@characters/palette", dyes = "@creatures/dyes", costumes = "@characters/costumes",
+                      arms = "@characters/arms";
+    const auto all_people = {"cast", "speakers", "bystanders", "townspeople", "gods", "band"};
+    const auto figures = [&](const char* season, std::initializer_list<const char*> casts) {
+        return with_people({palette, std::string("@characters/") + season, "%"}, casts);
     };
-    Job stills{"stills",
-               "forge-stills",
-               {"characters/palette", "creatures/dyes", "scripts/pictures"},
-               {"@scripts/pictures", "@characters/palette", "@creatures/dyes", "%"}};
-    const std::vector<std::string> casts{"characters/cast",        "characters/speakers", "characters/bystanders",
-                                         "characters/townspeople", "characters/gods",     "characters/band"};
-    for (const std::string& cast : casts) {
-        stills.sources.push_back(cast);
-        stills.arguments.push_back('@' + cast);
+    std::vector<Job> jobs{
+        {"characters", "forge-characters", {palette, costumes, arms, "@characters/cast", "%"}},
+        {"speakers", "forge-characters", {palette, costumes, arms, "@characters/speakers", "%"}},
+        {"figures-main", "forge-figures", figures("spring", {"cast", "speakers", "bystanders"})},
+        {"figures-town", "forge-figures", figures("spring", {"townspeople"})},
+        {"figures-spring", "forge-figures", figures("spring", {"countrypeople"})},
+        {"figures-summer", "forge-figures", figures("summer", {"countrypeople"})},
+        {"figures-autumn", "forge-figures", figures("autumn", {"countrypeople"})},
+        {"figures-winter", "forge-figures", figures("winter", {"countrypeople"})},
+        {"companion", "forge-companion", {palette, dyes, costumes, "%"}, {"figures-main"}},
+        {"creatures", "forge-creatures", {palette, "@creatures", "%"}},
+        {"dolls", "forge-dolls", {palette, "@creatures", "%"}},
+        {"sound", "forge-sound", {"@sound", "%", "-j", "4"}},
+        {"stills", "forge-stills", with_people({"@scripts/pictures", palette, dyes, "%"}, all_people)},
+        {"portraits", "forge-portraits",
+         with_people({"@interface/portraits", palette, dyes, "%"},
+                     {"bystanders", "gods", "band", "friends", "townspeople"})},
+        {"title-people", "forge-title-people", {palette, dyes, "@characters/cast", "%"}},
+        {"effects", "forge-effects", {palette, dyes, "@effects", "@sound/effects.txt", "%"}},
+        {"monsters", "forge-monsters", {"@monsters", "%"}},
+    };
+    Job scripts{"scripts", "forge-scripts", {"@scripts", "%"}};
+    for (int family = 0; family < sheet_groups; ++family) {
+        jobs.push_back(terrain_job(family));
+        scripts.needs.push_back(jobs.back().name); // places have names there
     }
-    jobs.push_back(stills);
-    Job portraits{"portraits",
-                  "forge-portraits",
-                  {"interface/portraits", "characters/palette", "creatures/dyes"},
-                  {"@interface/portraits", "@characters/palette", "@creatures/dyes", "%"}};
-    for (const char* cast : {"characters/bystanders", "characters/gods", "characters/band", "characters/friends",
-                             "characters/townspeople"}) {
-        portraits.sources.push_back(cast);
-        portraits.arguments.push_back(std::string("@") + cast);
-    }
-    jobs.push_back(portraits);
-    jobs.push_back({"title-people",
-                    "forge-title-people",
-                    {"characters/palette", "creatures/dyes", "characters/cast"},
-                    {"@characters/palette", "@creatures/dyes", "@characters/cast", "%"}});
-    jobs.push_back({"effects",
-                    "forge-effects",
-                    {"characters/palette", "creatures/dyes", "effects", "sound/effects.txt"},
-                    {"@characters/palette", "@creatures/dyes", "@effects", "@sound/effects.txt", "%"}});
-    if (fs::exists(content / "monsters"))
-        jobs.push_back({"monsters", "forge-monsters", {"monsters"}, {"@monsters", "%"}});
-    if (fs::exists(content / "things")) jobs.push_back({"things", "forge-things", {"things"}, {"@things", "%"}});
-    for (int family = 0; family < sheet_groups; ++family) jobs.push_back(terrain_job(family));
-    Job scripts{"scripts", "forge-scripts", {"scripts"}, {"@scripts", "%"}};
-    for (const Job& job : jobs)
-        if (job.name.starts_with("terrain-")) scripts.needs.push_back(job.name); // places have names there
     jobs.push_back(scripts);
     jobs.push_back({"interface",
-                    "interface-forge",
-                    {"interface", "terrain/maps/w_map.map"},
+                    "forge-interface",
                     {"@interface", "%"},
-                    {"characters", "speakers", "portraits", "creatures", "title-people"}}); // their faces
-    Job on_maps{"on-maps",
-                "forge-on-maps",
-                {"characters/palette", "creatures/dyes", "scripts/figures"},
-                {"@scripts/figures", "@characters/palette", "@creatures/dyes", "%"},
-                {"creatures"}};
-    for (const std::string& cast : casts) {
-        on_maps.sources.push_back(cast);
-        on_maps.arguments.push_back('@' + cast);
-    }
-    jobs.push_back(on_maps);
+                    {"characters", "speakers", "portraits", "creatures", "title-people"}, // their faces
+                    {"interface", "terrain/maps/w_map.map"}});
+    jobs.push_back(
+        {"on-maps", "forge-on-maps", with_people({"@scripts/figures", palette, dyes, "%"}, all_people), {"creatures"}});
     for (const std::string& stage : stage_numbers(content / "stages/stages"))
-        jobs.push_back(
-            {"stage-" + stage, "forge-stages", {"stages"}, {"@stages/palette", "@stages/stages", "%", stage}});
-    for (Job& job : jobs) // every palette begins with the colours of the whole game
-        if (job.name != "sound" && job.name != "scripts" && job.name != "monsters") job.sources.push_back("palette");
+        jobs.push_back({"stage-" + stage, "forge-stages", {"@stages/palette", "@stages/stages", "%", stage}});
+    for (Job& job : jobs) {
+        if (job.sources.empty())
+            for (const std::string& argument : job.arguments)
+                if (argument[0] == '@') job.sources.push_back(argument.substr(1));
+        if (job.name != "sound" && job.name != "scripts" && job.name != "monsters")
+            job.sources.push_back("palette"); // every palette begins with the colours of the whole game
+    }
     return jobs;
 }
 

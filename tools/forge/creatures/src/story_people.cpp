@@ -341,6 +341,7 @@ Creature own_shadow()
     add_eyes(c, {"glow", {"eyes"}}, head, 24, -5, {2.8f, 3.9f});
     c.line({"eyes", Surface::Glow}, head, {{-9, -28}, {0, -32}, {9, -28}}, 0.5f);
     Acting& a = c.acting;
+    a.great = true;
     a.down = into_the_ground;
     c.grow(1.8f);
     return c;

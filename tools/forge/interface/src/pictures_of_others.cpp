@@ -16,7 +16,7 @@ void report_missing(const std::string& name)
     static std::mutex lock;
     static std::set<std::string> named;
     const std::lock_guard guard(lock);
-    if (named.insert(name).second) std::cerr << "interface-forge: no picture " << name << ", its place stays empty\n";
+    if (named.insert(name).second) std::cerr << "forge-interface: no picture " << name << ", its place stays empty\n";
 }
 
 } // namespace

@@ -1,4 +1,4 @@
-// Makes every file of the interface: interface-forge SOURCES OUTPUT [OUTPUT OF THE CHARACTER AND CREATURE FORGE ...]
+// Makes every file of the interface: forge-interface SOURCES OUTPUT [OUTPUT OF THE CHARACTER AND CREATURE FORGE ...]
 
 #include "logo_model.h"
 #include "parallel.h"
@@ -81,7 +81,7 @@ void draw_sheets(const fs::path& sources, const Drawings& drawings, const std::s
 int main(int argument_count, char** arguments)
 try {
     if (argument_count < 3) {
-        std::cerr << "usage: interface-forge SOURCES OUTPUT [FOLDER OF PICTURES ...]\n";
+        std::cerr << "usage: forge-interface SOURCES OUTPUT [FOLDER OF PICTURES ...]\n";
         return 2;
     }
     const fs::path sources = arguments[1], output = arguments[2];
@@ -113,6 +113,6 @@ try {
     for (const char* name : {"LayoutData.toml", "set1_150"}) // the layout of the screens, the date of the data
         fs::copy_file(sources / name, output / name, fs::copy_options::overwrite_existing);
 } catch (const std::exception& error) {
-    std::cerr << "interface-forge: " << error.what() << '\n';
+    std::cerr << "forge-interface: " << error.what() << '\n';
     return 1;
 }
