@@ -8,16 +8,25 @@ namespace {
 
 constexpr float half_turn = std::numbers::pi_v<float>;
 
-void add_fire(Model& model, glm::vec3 foot, float size, Colour flame, float sway)
-{
-    for (int i = 0; i < 9; ++i) {
-        const float angle = half_turn * 2 * float(i) / 9, out = i % 2 ? 0.75f : 0.4f,
-                    up = (i % 3 == 1 ? 1.9f : 1.1f) + 0.25f * sway * (i % 2 ? 1.0f : -1.0f);
-        model.ball(foot + size * glm::vec3(out * std::cos(angle) + 0.15f * sway * up, out * std::sin(angle), up),
-                   size * glm::vec3(0.42f, 0.4f, 0.95f), {toned(flame, i % 3 ? 0.0f : 1.2f), nullptr, true});
+void add_fire(Model& model, glm::vec3 foot, float size, Colour flame)
+{ // tongues that grow lighter towards the viewer
+    struct Tongue {
+        float across, towards, height, width, tone;
+    };
+    for (const Tongue& tongue : {Tongue{-0.8f, -0.2f, 1.5f, 0.34f, -0.7f},
+                                 {0.8f, -0.2f, 1.7f, 0.34f, -0.7f},
+                                 {-0.36f, -0.1f, 2.5f, 0.42f, 0},
+                                 {0.3f, -0.1f, 3.1f, 0.46f, 0},
+                                 {0, 0.2f, 2.1f, 0.46f, 1.3f},
+                                 {-0.5f, 0.35f, 1.3f, 0.32f, 1.3f},
+                                 {0.5f, 0.35f, 1.5f, 0.32f, 1.3f},
+                                 {0, 0.6f, 1.3f, 0.34f, 3}}) {
+        const Finish light{toned(flame, tongue.tone), nullptr, true};
+        const glm::vec3 root = foot + size * glm::vec3(tongue.across, tongue.towards, 0.5f);
+        model.ball(root, size * glm::vec3(tongue.width, tongue.width, 0.5f), light);
+        model.drum(root + glm::vec3(0, 0, size * 0.1f), size * tongue.width * 0.97f, size * (tongue.height - 0.6f),
+                   light, 0.5f, leaning(-12 * tongue.across));
     }
-    model.ball(foot + glm::vec3(0, size * 0.7f, size * 0.8f), size * glm::vec3(0.6f, 0.4f, 0.8f),
-               {toned(flame, 3), nullptr, true});
     model.halo(foot + glm::vec3(0, 0, size), size * 4, flame);
 }
 
@@ -191,7 +200,7 @@ void make_sunfire(Model& model, const Plot& plot, const Colours& colours)
     model.drum(foot + glm::vec3(0, 0, 23), radius * 0.5f, 20, {colours[0], ashlar}, radius * 0.92f);
     model.drum(foot + glm::vec3(0, 0, 43), radius * 0.98f, 6, {colours[1]});
     model.drum(foot + glm::vec3(0, 0, 49), radius * 0.84f, 1, {toned(colours[2], -1.6f), nullptr, true});
-    add_fire(model, foot + glm::vec3(0, 0, 46), radius * 0.52f, colours[2], sway_of(plot));
+    add_fire(model, foot + glm::vec3(0, 0, 46), radius * 0.52f, colours[2]);
 }
 
 void make_feast(Model& model, const Plot& plot, const Colours& colours)
@@ -265,12 +274,13 @@ Crafts summer()
     return {
         {"minaret", {.make = make_minaret, .colours = {"walls", "dome", "knob"}, .shadow = around}},
         {"summer-ship", {.make = make_ship, .colours = {"boards", "trim", "sails"}, .spread = whole, .shadow = none}},
-        {"desert-tent", {.make = make_tent, .colours = {"cloth", "stripes", "pole"}, .spread = whole, .shadow = around}},
+        {"desert-tent",
+         {.make = make_tent, .colours = {"cloth", "stripes", "pole"}, .spread = whole, .shadow = around}},
         {"coral", {.make = make_coral, .colours = {"coral"}, .variants = 2}},
         {"shells", {.make = make_shells, .colours = {"shells", "others"}, .variants = 2, .walk = Walk::unchanged}},
         {"wreck", {.make = make_wreck, .colours = {"boards", "sail"}, .spread = whole}},
         {"behemoth", {.make = make_behemoth, .colours = {"bones"}, .spread = whole}},
-        {"sunfire", {.make = make_sunfire, .colours = {"stone", "rim", "flame"}, .spread = whole, .moves = true}},
+        {"sunfire", {.make = make_sunfire, .colours = {"stone", "rim", "flame"}, .spread = whole}},
         {"clothesline", {.make = make_clothesline, .colours = {"wood", "shirts", "others"}, .spread = whole}},
         {"light-stone",
          {.make = make_light_stone,
