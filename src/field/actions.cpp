@@ -1,10 +1,7 @@
 // Actions of the two leaders. Each runs for some steps in which nothing else moves the leader.
 #include "field/actions.h"
 
-#include "core/table.h"
-#include "data/walking.h"
-#include "field/control.h"
-#include "figures/figures.h"
+#include "figures/walkers.h"
 #include "script/script.h"
 #include "sound/sound.h"
 
@@ -81,7 +78,7 @@ int step_hop(gameSystem& game, int c)
         game.ply_act_time_out = 0;
         place_figure(game, c, game.gchr_x[c], peak);
         peak = 0;
-        game.gchr_spd_y[c] = game.gchr_muki[game.plyIdx] == way::up ? -game.gchr_spd_y[c] / 2 : -game.gchr_spd_y[c] * 2;
+        game.gchr_spd_y[c] *= -2;
     } else if (game.ply_act_time_out > patience || y >= game.ply_act_mov_pos[slot + 1]) {
         answer = land_hop(game, c);
     }
@@ -131,107 +128,75 @@ int ply_act_go(gameSystem& game, int c)
 
 namespace {
 
-constexpr int no_hop = -1, blocked = -2, occupied = -3;
-
-struct Corner {
-    int index, x, y;
-};
-
-Corner corner_of(const gameSystem& game, int p, int x, int y, int corner)
-{
-    const int right = x + game.gchr_atr_size_x[p] - 1, bottom = y + game.gchr_atr_size_y[p] - 1;
-    return {corner, corner & 1 ? right : x, corner & 2 ? bottom : y};
-}
-
 int ground_height(const gameSystem& game, int mx, int my) { return game.map_dat_height[mx][my] & 0xF; }
 
-// How many cells away the ground behind a higher wall is; 0 when there is none to land on.
-int behind_wall(gameSystem& game, int p, int probe, int direction, int height, int& refusal)
+// How many cells away the ground below a wall is; 0 when there is none to land on.
+int below_wall(gameSystem& game, int p, Pos2Int aside, int height)
 {
-    const Pos2Int aside = probe == 1 ? jmp_chk_hosei_tbl[direction] : Pos2Int{0, 0}, ahead = way_of(direction);
     for (int far = 1; far <= 2; ++far) {
-        const int x = game.gchr_object_x[p] + aside.x + far * cell_size * ahead.x;
-        const int y = game.gchr_object_y[p] + aside.y + far * cell_size * ahead.y;
-        refusal = blocked;
+        const int x = game.gchr_object_x[p] + aside.x, y = game.gchr_object_y[p] + far * cell_size;
         if (x < 0 || y < 0 || map_over_chk(game, p, x / cell_size, y / cell_size)) return 0;
         const int ground = map_data_get(game, x / cell_size, y / cell_size);
-        if (ground < game.atrWlk[terrain::blocked]) {
-            refusal = no_hop;
-            return height - ground_height(game, x / cell_size, y / cell_size) < 1 ? 0 : far;
-        }
+        if (ground < game.atrWlk[terrain::blocked])
+            return height > ground_height(game, x / cell_size, y / cell_size) ? far : 0;
         if (ground > game.atrWlk[terrain::wall]) return 0;
     }
     return 0;
 }
 
-bool somebody_on_cell(gameSystem& game, int p, Pos2Int cell, int direction)
+bool somebody_on_cell(gameSystem& game, int p, int mx, int my)
 {
-    const Pos2Int ahead = way_of(direction);
     for (int way = 0; way < cell_size; way += step_size(game))
-        if (chr_hit_chk_sub(game, p, cell.x + way * ahead.x, cell.y + way * ahead.y, 0, -1, false) >= 0) return true;
+        if (chr_hit_chk_sub(game, p, mx * cell_size, my * cell_size + way, 0, -1, false) >= 0) return true;
     return false;
 }
 
 }
 
-int ply_jump_chk_sub(gameSystem& game, int x, int y, int direction, int mode)
+bool ply_jump_chk_sub(gameSystem& game, int x, int y)
 {
-    constexpr int for_real = 0, unused = 1499;
+    constexpr int no_walls = 1499;
     const int p = game.plyIdx;
-    if (mode == for_real && direction != way::down) return no_hop;
-    if (IsCharMultiLevelCrossing(game, x, y, false, -1, false)) return no_hop;
-    int answer = no_hop, lower = 0, over_wall = 0, cells = 1;
+    if (IsCharMultiLevelCrossing(game, x, y, false, -1, false) || game.atrWlk[terrain::wall] == no_walls) return false;
+    int lower = 0, over_wall = 0, cells = 1;
     std::array<int, 2> heights{};
-    for (int probe = 0; probe < 2; ++probe) {
-        const Corner corner = corner_of(game, p, x, y, move_point_tbl[direction][static_cast<std::size_t>(probe)]);
-        const int mx = corner.x / cell_size, my = corner.y / cell_size;
-        if (corner.x < 0 || corner.y < 0 || map_over_chk(game, p, mx, my)) break;
-        const int ground = game.map_data[mx][my] & 0xFFF;
-        const bool sideways = direction % 2 == 0;
-        if (game.atrWlk[terrain::wall] == unused || ground > game.atrWlk[terrain::wall] ||
-            (sideways && ground >= game.atrWlk[terrain::blocked]))
-            return blocked;
-        const int height = heights[probe] = game.gchr_height[p][corner.index];
+    for (const int probe : {0, 1}) {
+        const int corner = move_point_tbl[way::down][static_cast<std::size_t>(probe)];
+        const Pos2Int at = corner_of(game, p, corner, x, y);
+        const int mx = at.x / cell_size, my = at.y / cell_size;
+        if (at.x < 0 || at.y < 0 || map_over_chk(game, p, mx, my)) return false;
+        const int ground = game.map_data[mx][my] & 0xFFF, ahead = ground_height(game, mx, my);
+        const int height = heights[probe] = game.gchr_height[p][corner];
         const bool open = ground < game.atrWlk[terrain::blocked];
-        if (height > ground_height(game, mx, my) && open) {
-            if (++lower == 2) answer = 2;
-            cells = 1;
-        } else if (height != ground_height(game, mx, my)) {
-            if (sideways || open) return no_hop;
-            int refusal = no_hop;
-            const int far = behind_wall(game, p, probe, direction, height, refusal);
-            if (far == 0) return refusal;
-            if (++over_wall == 2) answer = 1;
-            cells = over_wall == 2 ? far : 1;
+        if (ground > game.atrWlk[terrain::wall] || (open && height < ahead)) return false;
+        if (open) {
+            lower += height > ahead;
+        } else if (height != ahead) {
+            cells = below_wall(game, p, probe == 1 ? jmp_chk_hosei_tbl[way::down] : Pos2Int{}, height);
+            if (cells == 0) return false;
+            ++over_wall;
         }
-        if (somebody_on_cell(game, p, {mx * cell_size, my * cell_size}, direction)) return occupied;
+        if (somebody_on_cell(game, p, mx, my)) return false;
     }
-    if (answer == 2 && heights[0] != heights[1]) answer = no_hop;
-    if (answer < 1 || mode != for_real) return answer;
-    const Pos2Int ahead = way_of(direction);
-    const int landing_x = game.gchr_object_x[p] + cells * cell_size * ahead.x;
-    const int landing_y = (game.gchr_object_y[p] + cells * cell_size * ahead.y) / cell_size * cell_size;
-    if (map_worp_chk(game, landing_x, landing_y) >= 0) return no_hop; // a doorway below the ledge
+    const bool off_ledge = lower == 2 && heights[0] == heights[1];
+    if (!off_ledge && over_wall != 2) return false;
+    const int landing_x = game.gchr_object_x[p];
+    const int landing_y = (game.gchr_object_y[p] + cells * cell_size) / cell_size * cell_size;
+    if (map_worp_chk(game, landing_x, landing_y) >= 0) return false; // a doorway below the ledge
     game.ply_act_mov_pos[2 * p + 2] = static_cast<short>(landing_x);
     game.ply_act_mov_pos[2 * p + 3] = static_cast<short>(landing_y);
-    return answer;
+    return true;
 }
 
-bool map_floor_chk(gameSystem& game, int c, int x, int y, int direction, int mode)
+bool map_floor_chk(const gameSystem& game, int c, int x, int y)
 {
-    enum { all_slippery = 1, some_hole = 2 };
-    int slippery = 0;
-    for (const int index : move_point_tbl2[direction & 3]) {
-        const Corner corner = corner_of(game, c, x, y, index);
-        const int ground = row_or(row_or(game.map_data, corner.x / cell_size), corner.y / cell_size) & 0xFFF;
-        if (ground < game.atrWlk[terrain::drop] || ground > game.atrWlk[terrain::hole] ||
-            ground <= game.atrWlk[terrain::sea])
-            continue;
-        if (ground <= game.atrWlk[terrain::slippery]) {
-            if (++slippery == 4 && mode == all_slippery) return true;
-        } else if (mode == some_hole && (game.atrWlk[terrain::hole] & 0xFF) != 0xFF) {
-            return true;
-        }
+    const auto& last = game.atrWlk;
+    if ((last[terrain::hole] & 0xFF) == 0xFF) return false;
+    const int above = std::max<int>({last[terrain::sea], last[terrain::slippery], last[terrain::drop] - 1});
+    for (int corner = 0; corner < 4; ++corner) {
+        const Pos2Int at = corner_of(game, c, corner, x, y);
+        const int ground = row_or(row_or(game.map_data, at.x / cell_size), at.y / cell_size) & 0xFFF;
+        if (ground > above && ground <= last[terrain::hole]) return true;
     }
     return false;
 }

@@ -210,7 +210,7 @@ bool start_touch_event(gameSystem& game, int touched)
     const int p = game.plyIdx;
     const auto [x, y] = player_position(game);
     if (game.gchr_move_type[touched] == gait::floor && game.gchr_image_num[touched] != still_floor) return false;
-    if (map_floor_chk(game, p, x, y, game.gchr_muki[p], 2)) return false;
+    if (map_floor_chk(game, p, x, y)) return false;
     game.scr_hensu[word.event_character] = static_cast<short>(p);
     if (game.gchr_move_type[touched] == gait::stops_walkers) {
         game.scr_hensu[word.event_other] = static_cast<short>(touched);

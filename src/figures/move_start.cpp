@@ -192,11 +192,9 @@ void hop_down(gameSystem& game, const Move& move)
 {
     const int c = move.character;
     short& status = game.scr_hensu[word.party_status];
-    const int facing = game.gchr_muki[c];
     if (++game.ply_jmp_cnt < 3) return;
     game.ply_jmp_cnt = 0;
-    if (ply_jump_chk_sub(game, move.x, move.y, facing, 0) < 1) return;
-    game.gchr_muki[c] = static_cast<sbyte>(facing & 3);
+    if (game.gchr_muki[c] != way::down || !ply_jump_chk_sub(game, move.x, move.y)) return;
     status |= jumps;
     game.gchr_flg[c] |= figure_slides;
     if (status & carries && game.ply_act_num >= 0) {
