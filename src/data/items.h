@@ -56,9 +56,12 @@ enum : int {
     restore_hp = 0x1,
     cut_cool_time = 0x2,
     special = 0x4, // an effect of skills
+    fill_gauge = 0x8,
     cure_ailments = 0x10,
+    only_in_lesson = 0x80,
     summon_doll = 0x100,
     revive_at = 0x200,
+    more_exp = 0x800,
     str_up = 0x1000,
     def_up = 0x2000,
     agl_up = 0x4000,
@@ -67,8 +70,16 @@ enum : int {
     medicine_half = 0x80000,
     drop_boost = 0x100000,
     open_shell = 0x800000, // 0 shells, 1 nuts
+    str_down = 0x1000000,
+    def_down = 0x2000000,
+    agl_down = 0x4000000,
+    mnd_down = 0x8000000,
+    all_up = 0x10000000,
     charge_divine = 0x20000000,
     medicine_full = 0x40000000,
+
+    any_up = str_up | def_up | agl_up | mnd_up,
+    any_down = str_down | def_down | agl_down | mnd_down,
 };
 }
 

@@ -15,7 +15,6 @@
 #include "battle/rules/turn_order.h"
 #include "battle/rules/who.h"
 #include "battle/stage/stage.h"
-#include "core/keys.h"
 #include "core/table.h"
 #include "data/battle_motions.h"
 #include "data/skills.h"
@@ -26,15 +25,13 @@
 
 namespace {
 
-constexpr long any_confirm = 0x80800;
-
 int steps_of(const Rules& game) { return std::max(static_cast<int>(game.ply_speed), 1); }
 bool party_has_fallen(const Rules& game) { return game.btl_ply_death >= game.btl_ply_max; }
 
 bool pressed(gameSystem& game)
 {
-    if (!(game.joyTrg & any_confirm)) return false;
-    game.joyTrg &= ~any_confirm;
+    if (!(game.joyTrg & confirm_keys)) return false;
+    game.joyTrg &= ~confirm_keys;
     snd_req_sub(game, confirm_sound, 1);
     return true;
 }
@@ -87,7 +84,6 @@ void fall_who_waited(Rules& game)
 // The next of the planned commands, or the end of the Act Over.
 void go_on_with_act_over(Rules& game)
 {
-    constexpr int of_one_command = 0x8000000;
     const bool party = IsBtlChrActionTurn(game);
     if (game.actOverPlayIdx > 1) BtlActOrbAdd(game, -1, party ? 0 : 1, 1);
     if (!game.isActOverPlay) {
@@ -101,7 +97,7 @@ void go_on_with_act_over(Rules& game)
     const int actor = actor_of(game);
     game.skl_combo_num_flg = true;
     game.btl_chr_flg[actor] &= ~mark::has_command;
-    for (int i = 0; i < game.btl_chr_max; ++i) game.btl_chr_flg[i] &= ~of_one_command;
+    for (int i = 0; i < game.btl_chr_max; ++i) game.btl_chr_flg[i] &= ~mark::just_frozen;
     BtlInitEveryTurn(game);
     if (party) {
         BtlActionActOverInit(game);

@@ -78,10 +78,9 @@ Then check_events(gameSystem& game)
 
 Then run_event(gameSystem& game)
 {
-    constexpr long keys = _KEY_DIR_SELECT | _KEY_DIR_5;
-    if (game.joyTrg & keys && cut_speech_short(game)) {
+    if (game.joyTrg & confirm_keys && cut_speech_short(game)) {
         snd_req_sub(game, confirm_sound, 1);
-        game.joyTrg &= ~keys;
+        game.joyTrg &= ~confirm_keys;
     }
     BtlEmyEventSet(game);
     if (game.btl_pha != btl::checks_status) return waits;

@@ -16,8 +16,6 @@
 
 namespace {
 
-constexpr int actions_counted = mark2::actions_counted;
-
 void drop_command(Rules& game, int battler) { game.btl_chr_flg[battler] &= ~mark::has_command; }
 
 // Passed to the battler once more, at no cost of time.
@@ -101,17 +99,13 @@ void may_wait_for_revival(Rules& game, int battler)
 
 void end_turn(Rules& game, int battler)
 {
-    constexpr int until_skill_ends = static_cast<int>(0x80000000);
     game.repeat_flg = game.daishouFastTurnFlg = false;
     game.action_two_flg[battler] = false; // its next turn has two actions again
     BtlNextTernInit(game);
     int& time = game.btl_act_que_time_cnt[battler];
     time = std::max(time + BtlActQueTimeWaitGet(game), -game.btlChrAverageSpd * 20);
     if (!game.chr_hanten_reset_flg) drop_command(game, battler);
-    if (game.other_flg & action::recoil) {
-        game.btl_chr_flg[battler] &= ~until_skill_ends;
-        game.other_flg &= ~action::recoil;
-    }
+    game.other_flg &= ~action::recoil;
     if (battler >= game.btl_ply_max) return;
     hurry_neighbours(game, battler);
     may_wait_for_revival(game, battler);
@@ -121,7 +115,7 @@ void count_extra_action(Rules& game, int battler)
 {
     if (game.renzoku_koudou_cnt == 0)
         game.action_two_flg[battler] = !game.action_two_flg[battler];
-    else if (game.btl_chr_flg2[battler] & actions_counted)
+    else if (game.btl_chr_flg2[battler] & mark2::actions_counted)
         --game.renzoku_koudou_cnt;
 }
 

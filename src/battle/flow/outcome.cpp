@@ -232,7 +232,6 @@ bool hand_over(gameSystem& game)
 void show_defeat(gameSystem& game)
 {
     constexpr int at_least = 20, at_most = 240, wipe_time = 30, wipe_speed = 2;
-    constexpr long skip_keys = _KEY_DIR_SELECT | 0x80000;
     if (game.efe_draw_flg != 0) {
         if (!wipe_ends(game)) return;
         clear_stage(game);
@@ -240,9 +239,9 @@ void show_defeat(gameSystem& game)
         game.gamPha = !game.normalBtlMode && battle_of(game) == first_lesson ? phase_after_last_blow : phase_game_over;
         return;
     }
-    if ((game.btlCountTime > at_least && game.joyTrg & skip_keys) || game.btlCountTime > at_most) {
+    if ((game.btlCountTime > at_least && game.joyTrg & confirm_keys) || game.btlCountTime > at_most) {
         efe_set(game, wipe_blinds, wipe_time, wipe_speed, 0, 0);
-        game.joyTrg &= ~skip_keys;
+        game.joyTrg &= ~confirm_keys;
     }
     ++game.btlCountTime;
 }

@@ -2,6 +2,9 @@
 #pragma once
 
 #include "battle/flow/flow.h"
+#include "core/keys.h"
+
+constexpr long confirm_keys = _KEY_DIR_SELECT | _KEY_DIR_5; // the latter is a tap on the picture
 
 bool wait_for_stage(Rules& game);
 void commit_damage(gameSystem& game);

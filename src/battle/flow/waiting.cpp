@@ -50,10 +50,9 @@ void show_party_again(Rules& game)
 
 void count_consecutive_action(Rules& game)
 {
-    constexpr int counted = 0x800000;
     const int battler = game.atc_end_idx;
     int& marks = game.btl_chr_flg2[battler];
-    if (!(marks & mark2::acts_again) || marks & counted || game.renzoku_koudou_cnt == 0) return;
+    if (!(marks & mark2::acts_again) || marks & mark2::actions_counted || game.renzoku_koudou_cnt == 0) return;
     if (--game.renzoku_koudou_cnt > 0) return;
     marks &= ~mark2::acts_again;
     game.action_two_flg[battler] = false;

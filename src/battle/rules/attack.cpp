@@ -181,13 +181,12 @@ void BtlNormalAttackDataSet(Rules& game, int actor, int area)
 
 bool BtlNormalAttackHitChk(Rules& game, int actor, int target)
 {
-    constexpr int cannot_dodge = status::cannot_act | 0x100;
     game.nor_atk_hit_flg[target] = false;
     game.attack_hit_flg = true;
     int misses = soubi_kouka_chk(game, actor, worn::misses, 0) + soubi_kouka_chk(game, target, worn::dodges, 0) + 2;
     if (!is_enemy(game, target)) misses += soubi_kouka_chk(game, -1, worn::party_dodges, 0);
     if (PassiveParamGet(game, target, passive::slipping_away) != 0) misses += skill_data(passive::slipping_away).value;
-    const bool dodged = by_chance(game, misses) && !(game.btl_chr_stat[target] & cannot_dodge);
+    const bool dodged = by_chance(game, misses) && !(game.btl_chr_stat[target] & status::cannot_act);
     if (dodged) game.attack_hit_flg = false;
     return !dodged;
 }

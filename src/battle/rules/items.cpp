@@ -26,8 +26,6 @@
 namespace {
 
 constexpr int number_steps = 28, all_cool_time = 99;
-constexpr int ailments_cured = 0x1AE00;
-constexpr int uses_thing = 0x10000000; // btl_chr_flg of the actor meanwhile
 
 struct Use {
     Rules& game;
@@ -54,18 +52,23 @@ struct Use {
 struct StatBit {
     int bit, mode;
 };
-constexpr std::array<StatBit, 4> raised{
-    {{battle_item::str_up, 1}, {battle_item::def_up, 2}, {battle_item::agl_up, 0}, {battle_item::mnd_up, 3}}};
-constexpr std::array<StatBit, 4> lowered{{{0x1000000, 5}, {0x2000000, 6}, {0x4000000, 4}, {0x8000000, 7}}};
+constexpr std::array<StatBit, 4> raised{{{battle_item::str_up, stat_mode::str_up},
+                                         {battle_item::def_up, stat_mode::def_up},
+                                         {battle_item::agl_up, stat_mode::agl_up},
+                                         {battle_item::mnd_up, stat_mode::mnd_up}}};
+constexpr std::array<StatBit, 4> lowered{{{battle_item::str_down, stat_mode::str_down},
+                                          {battle_item::def_down, stat_mode::def_down},
+                                          {battle_item::agl_down, stat_mode::agl_down},
+                                          {battle_item::mnd_down, stat_mode::mnd_down}}};
 
 void move_stats(const Use& use, std::span<const StatBit> stats, int sign)
 {
-    constexpr int turns = 5, most = 30, between = 16;
+    constexpr int turns = 5, between = 16;
     int wait = 0;
     for (const auto& [bit, mode] : stats) {
         if (!(use.item.effect & bit)) continue;
         BtlStatusChangeCtrl(use.game, use.target, sign * use.item.amount, wait, mode, turns, turns,
-                            damage::stat_change + mode, sign * most, 1);
+                            damage::stat_change + mode, sign * most_raised, 1);
         wait += between;
     }
 }
@@ -154,7 +157,7 @@ void charge_divine(const Use& use)
 void give_medicine(const Use& use)
 {
     if (use.lasts()) return;
-    BtlStatusFlgOff(use.game, use.target, ailments_cured);
+    BtlStatusFlgOff(use.game, use.target, status::any_ailment);
     const int most = use.game.btl_chr_hp_max[use.target];
     const bool full = use.item.effect & battle_item::medicine_full || use.healing() != 0;
     use.heal(full ? most : most / 2);
@@ -190,16 +193,15 @@ struct ItemEffect {
     int bits;
     void (*apply)(const Use&);
 };
-constexpr int any_stat_up = 0xF000, all_stats_up = 0x10000000, any_stat_down = 0xF000000, skill_gauge = 0x8;
 constexpr std::array<ItemEffect, 14> effects{{
-    {any_stat_up, raise_stats},
-    {all_stats_up, raise_all_stats},
-    {any_stat_down, lower_stats},
+    {battle_item::any_up, raise_stats},
+    {battle_item::all_up, raise_all_stats},
+    {battle_item::any_down, lower_stats},
     {battle_item::act_orbs, change_orbs},
     {battle_item::special, do_something_special},
     {battle_item::drop_boost, make_all_drop},
     {battle_item::cure_ailments, cure},
-    {skill_gauge, fill_gauge},
+    {battle_item::fill_gauge, fill_gauge},
     {battle_item::summon_doll, tell_of_doll},
     {battle_item::charge_divine, charge_divine},
     {battle_item::medicine_half | battle_item::medicine_full, give_medicine},
@@ -226,7 +228,8 @@ void revive(const Use& use)
 
 long prepared_amount(Rules& game, const BattleItem& item)
 {
-    constexpr int by_amount = 0x2000000B;
+    constexpr int by_amount =
+        battle_item::restore_hp | battle_item::cut_cool_time | battle_item::fill_gauge | battle_item::charge_divine;
     if (!(item.effect & by_amount)) return -1;
     if (!(item.effect & battle_item::restore_hp)) return item.amount;
     const long more = PassiveParamGet(game, actor_of(game), passive::healer) +
@@ -289,7 +292,7 @@ void BtlItemUseDataSet(Rules& game, int entry, int mode, int area)
     game.btl_com_dat = command::item;
     game.btlAction = btl_action::item;
     game.btl_pha = btl::acts;
-    game.btl_chr_flg[actor] |= uses_thing;
+    game.btl_chr_flg[actor] |= mark::until_commit;
     BtlMessageReq(game, GetItemName(item), u"", -1);
 
     const BattleItem& data = battle_item_data(item);
@@ -320,7 +323,7 @@ void BtlActionItem(Rules& game)
         BtlItemKoukaCtrl(game, game.Attack_Target);
     }
     game.atk_hit_draw_flg = game.atk_hit_draw_flg2 = false;
-    game.btl_chr_flg[actor_of(game)] &= ~uses_thing;
+    game.btl_chr_flg[actor_of(game)] &= ~mark::until_commit;
     game.btl_pha = btl::waits_for_stage;
 }
 
@@ -341,8 +344,7 @@ void BtlItemKoukaCtrl(Rules& game, int target)
 
 bool IsBtlExpUpItemUseOK(const Rules& game, int item)
 {
-    constexpr int more_exp = 0x800;
-    return !(battle_item_data(item).effect & more_exp) || !nothing_is_won_here(game);
+    return !(battle_item_data(item).effect & battle_item::more_exp) || !nothing_is_won_here(game);
 }
 
 void BtlItemKoukaMesageSet(Rules& game, int item, int mode)

@@ -123,13 +123,12 @@ void show_beginning(Rules& game, int actor)
 
 void announce(Rules& game, int actor)
 {
-    constexpr int skill_is_named = 0x80;
     const bool magic = game.btl_com_dat == command::magic;
     const bool names_user = running_skill(game).effect2 == skill_effect::names_the_user;
     const std::u16string before = names_user ? BtlChrNameGet(game, actor) + u"は"
                                   : magic    ? u"魔法スキル："
                                              : u"物理スキル：";
-    game.btl_moji_flg |= skill_is_named;
+    game.btl_moji_flg |= words::names_skill;
     BtlMessageReq(game, before + get_pname_chg(game, running_skill(game).name), u"",
                   !IsBtlEffectDrawOk(game) ? 30
                   : names_user             ? 90
@@ -255,8 +254,7 @@ void BtlSkillActionDataSet(Rules& game)
 
 void BtlActionSkill(Rules& game)
 {
-    constexpr int ally_arrives = 0x3;
-    if (game.btl_moji_flg & ally_arrives || !IsBtlEffectDrawEnd(game)) return;
+    if (game.btl_moji_flg & words::answers_call || !IsBtlEffectDrawEnd(game)) return;
     game.battle_efe_idx = -1;
     game.btlSkillKoukaChk.fill(false);
     bool reached = false;

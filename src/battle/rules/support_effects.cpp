@@ -176,7 +176,6 @@ void put_twofold_barrier(SkillRun& run)
 // Softens magic or blows, by luck; rather what the target does not soften yet.
 void soften(SkillRun& run)
 {
-    constexpr int lasts = 0x20; // until the battle ends
     Rules& game = run.game;
     int& marks = game.btl_chr_flg2[run.target];
     const int way = run.skill.value3;
@@ -188,10 +187,10 @@ void soften(SkillRun& run)
             magic = false;
     }
     magic = way == other_way || (magic && way != one_way);
-    marks &= magic ? ~(mark2::softens_blows | lasts) : ~mark2::softens_magic;
+    marks &= magic ? ~(mark2::softens_blows | mark2::softens_by_choice) : ~mark2::softens_magic;
     put_mark(run, run.target, BtlChrFlgSet2, magic ? mark2::softens_magic : mark2::softens_blows, slot::softening,
              for_the_whole_battle);
-    if (way == (magic ? other_way : one_way)) marks |= lasts;
+    if (way == (magic ? other_way : one_way)) marks |= mark2::softens_by_choice;
     run.say(magic ? u"魔法攻撃ダメージを無力化するようになった" : u"物理攻撃ダメージを無力化するようになった", 90);
     game.moji_time = 60;
 }
@@ -346,9 +345,8 @@ void cut_cool_times(SkillRun& run)
 
 void end_call(SkillRun& run)
 {
-    constexpr int ally_arrives = 0x3;
     Rules& game = run.game;
-    game.btl_moji_flg &= ~ally_arrives;
+    game.btl_moji_flg &= ~words::answers_call;
     if (run.kind == skill_effect::call_once && !(game.other_flg & action::ally_called)) return;
     game.btlPhaEndChk = 0;
     game.other_flg &= ~action::ally_called;

@@ -265,10 +265,9 @@ int BtlActQueTimeWaitGet(Rules& game)
 
 bool IsBtlRepeat(Rules& game, int battler)
 {
-    constexpr int cannot_repeat = 0x100 | status::paralysis | status::stands_still;
     if (game.repeat_flg || game.unableActFlg || game.other_flg & action::ended_early || game.non_act_flg) return false;
     if (game.btl_com_dat == command::escape || game.btl_act_que_time_cnt[battler] != 0) return false;
-    if (game.btl_chr_stat[battler] & cannot_repeat) return false;
+    if (game.btl_chr_stat[battler] & status::cannot_act) return false;
     const int roll = srnd(game) % 100;
     if (roll < soubi_kouka_chk(game, battler, worn::acts_again, 0)) return true;
     if (game.btl_chr_turn[battler] == 1 && soubi_kouka_chk(game, battler, worn::double_start, 0)) return true;
@@ -279,10 +278,9 @@ bool IsBtlRepeat(Rules& game, int battler)
 
 void BtlNextTernInit(Rules& game)
 {
-    constexpr int of_one_turn = 0x8000 | 0x40000 | 0x8000000;
     const auto order = queue(game);
     for (std::size_t i = 0; i < order.size(); ++i) {
-        game.btl_chr_flg[order[i]] &= ~of_one_turn;
+        game.btl_chr_flg[order[i]] &= ~(mark::stays_turned | mark::just_frozen);
         game.dam_bar_write_flg[i] = false;
         if (i < game.kabau_dam_draw_wait.size()) game.kabau_dam_draw_wait[i] = 0;
     }

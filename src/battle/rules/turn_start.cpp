@@ -29,7 +29,6 @@ enum Phase { begins, tells_of_skill, carries_out, counts_down, heals = 5, hurts,
 
 constexpr int number_time = 28, sp_number_time = 40;
 constexpr int message_time = 60;
-constexpr int survive_lost_turn = 0x2FC26004; // of btl_chr_flg
 
 bool has_command(const Rules& game) { return game.btl_chr_flg[actor_of(game)] & mark::has_command; }
 const Skill& fixed_skill(const Rules& game) { return skill_data(game.btl_chr_skill[actor_of(game)]); }
@@ -69,7 +68,7 @@ void tell_of_skill(Rules& game)
     const Skill& skill = fixed_skill(game);
     const std::u16string name = get_pname_chg(game, skill.name);
     BtlMessageReq(game, skill.power != 0 ? name : BtlChrNameGet(game, actor) + u"は" + name, u"", time);
-    game.btl_chr_flg[actor] &= survive_lost_turn;
+    game.btl_chr_flg[actor] &= mark::outlast_a_turn | mark::has_command;
     game.btlCountTime = time;
     end_turn_unused(game, btl::ends_action);
     BtlChrStatusMotionChk(game, actor);
@@ -428,10 +427,6 @@ void pass_turn(Rules& game, int actor)
 
 // --- May it act? ---
 
-namespace reason {
-enum : int { paralysed = 0x10, flinches = 0x40, drowsy = 0x40000, frozen = 0x2000000, helpless = 0x4000000 };
-}
-
 bool falls_asleep(Rules& game, int actor)
 {
     constexpr int hero_2 = 2;
@@ -444,11 +439,11 @@ bool falls_asleep(Rules& game, int actor)
 int what_hinders(Rules& game, int actor)
 {
     int why = 0;
-    if (count_turn(game, actor, {0, status::paralysis, slot::paralysis})) why = reason::paralysed;
-    if (falls_asleep(game, actor)) why = reason::drowsy;
-    if (count_turn(game, actor, {0, status::helpless, slot::helpless})) why = reason::helpless;
-    if (count_turn(game, actor, {0, status::frozen, slot::frost})) why = reason::frozen;
-    if (count_turn(game, actor, {3, mark3::flinches, slot::flinch})) why = reason::flinches;
+    if (count_turn(game, actor, {0, status::paralysis, slot::paralysis})) why = words::paralysed;
+    if (falls_asleep(game, actor)) why = words::drowsy;
+    if (count_turn(game, actor, {0, status::helpless, slot::helpless})) why = words::helpless;
+    if (count_turn(game, actor, {0, status::frozen, slot::frost})) why = words::frozen;
+    if (count_turn(game, actor, {3, mark3::flinches, slot::flinch})) why = words::flinches;
     game.btl_chr_flg3[actor] &= ~mark3::flinches;
     return why;
 }
@@ -460,12 +455,12 @@ void tell_why(Rules& game, int actor, int why)
     game.btl_pha = btl::waits_for_stage;
     game.btlCountTime = game.moji_time = time;
     game.konran_bousou_flg = game.statMsgClearFlg = false;
-    const std::u16string_view words = why == reason::paralysed  ? u"はマヒで動けない"
-                                      : why == reason::frozen   ? u"は凍って動けない"
-                                      : why == reason::flinches ? u"はひるんで動けない"
-                                      : why == reason::drowsy   ? u"は眠気で動けない"
-                                                                : u"";
-    if (!words.empty()) BtlMessageReq(game, BtlChrNameGet(game, actor), words, message_time);
+    const std::u16string_view text = why == words::paralysed  ? u"はマヒで動けない"
+                                     : why == words::frozen   ? u"は凍って動けない"
+                                     : why == words::flinches ? u"はひるんで動けない"
+                                     : why == words::drowsy   ? u"は眠気で動けない"
+                                                              : u"";
+    if (!text.empty()) BtlMessageReq(game, BtlChrNameGet(game, actor), text, message_time);
     game.btl_moji_flg |= why;
 }
 
@@ -506,7 +501,7 @@ void decide(Rules& game)
     const int why = what_hinders(game, actor);
     if (why != 0) tell_why(game, actor, why);
     if (why == 0 && !stays_put(game, actor)) return carry_out(game);
-    game.btl_chr_flg[actor] &= survive_lost_turn;
+    game.btl_chr_flg[actor] &= mark::outlast_a_turn | mark::has_command;
     BtlChrStatusMotionChk(game, actor);
     clear_words(game);
 }

@@ -58,6 +58,10 @@ enum : int {
     until_commit = 0x10000000,
     blow_mirror = 0x20000000, // gives one physical blow back
     out_of_reach = 0x40000000,
+
+    // What a battler keeps when its turn begins or is lost.
+    outlast_a_turn = magic_mirror | no_magic | box_opened | no_damage | fierce | strong_poison | revives | countdown |
+                     just_frozen | blow_mirror,
 };
 }
 
@@ -68,6 +72,7 @@ enum : int {
     strike_prepared = 0x4,
     strikes_back = 0x8, // once it has fallen
     after_first_step = 0x10,
+    softens_by_choice = 0x20, // not by luck
     revives_fully = 0x40,
     softens_blows = 0x80, // only 1 gets through
     berserk = 0x100,
@@ -137,15 +142,26 @@ enum : int {
 // btl_moji_flg: what the words on the screen are about.
 namespace words {
 enum : int {
+    nobody_came = 0x1, // whom an enemy called
+    somebody_came = 0x2,
     first_strike = 0x4,
     ambush = 0x8,
+    paralysed = 0x10, // and so on: why a turn is lost
+    flinches = 0x40,
+    names_skill = 0x80,
     victory = 0x100,
     names_target = 0x200,
-    tells_of_thing = 0x20000, // found or stolen
-    loses_turn = 0x6140010,   // paralysed, asleep, frozen ...
+    speech = 0x400,
     refuses_target = 0x2000,  // any key takes these two away
+    tells_of_thing = 0x20000, // found or stolen
+    drowsy = 0x40000,
     refuses_command = 0x1000000,
-    waits_for_tap = 0x20400,
+    frozen = 0x2000000,
+    helpless = 0x4000000,
+
+    answers_call = nobody_came | somebody_came,
+    loses_turn = paralysed | drowsy | frozen | helpless,
+    waits_for_tap = speech | tells_of_thing,
 };
 }
 

@@ -15,9 +15,8 @@
 
 namespace {
 
-// In btl_chr_flg2: what a copy takes from its model.
-constexpr int may_flee = 0x8000000, strikes_all = static_cast<int>(0x80000000);
-constexpr int of_its_kind = mark2::fast | mark2::big | may_flee | strikes_all;
+// What a copy takes from its model.
+constexpr int of_its_kind = mark2::fast | mark2::big | mark2::may_flee | mark2::strikes_all;
 
 struct Call {
     int caller, monster;
@@ -55,7 +54,7 @@ void take_looks(Rules& game, int battler, const Call& call)
     if (!call.is_copy) return set_scale(game, battler, call.record);
     const int of_caller = game.btl_chr_flg2[call.caller];
     marks |= of_caller & mark2::big;
-    for (const int mark : {+mark2::fast, may_flee, strikes_all})
+    for (const int mark : {mark2::fast, mark2::may_flee, mark2::strikes_all})
         if (of_caller & mark) {
             marks |= mark;
             break;
@@ -139,8 +138,6 @@ void walk_in(Rules& game, int battler, int caller, bool from_caller)
     BtlObjPositionChgReq(game, battler, home, 0, steps, 0, 0);
 }
 
-enum { nobody_came = 1, somebody_came = 2 }; // in btl_moji_flg
-
 void announce(Rules& game, int battler, const Skill& skill)
 {
     constexpr short steps = 90;
@@ -149,22 +146,22 @@ void announce(Rules& game, int battler, const Skill& skill)
     BtlMessageClear(game);
     BtlMessageReq2(game, BtlEmyNameGet(game, battler) + u"が現れた", steps);
     game.btlCountTime = steps;
-    game.btl_moji_flg |= somebody_came;
+    game.btl_moji_flg |= words::somebody_came;
     if (once || skill.power == another) {
         game.startBtlCountTime = steps;
         game.other_flg |= action::ally_called;
     }
-    if (once) game.btl_moji_flg &= ~somebody_came;
+    if (once) game.btl_moji_flg &= ~words::somebody_came;
 }
 
 void call_in_vain(Rules& game, const Skill& skill)
 {
     constexpr int steps = 60;
-    game.btl_moji_flg |= nobody_came;
+    game.btl_moji_flg |= words::nobody_came;
     if (skill.effect != skill_effect::call_once) return BtlMessageReq2(game, u"だが､来てくれなかった・・・", steps);
     game.attack_hit_flg = false;
     game.btl_pha = btl::waits_for_stage;
-    game.btl_moji_flg &= ~nobody_came;
+    game.btl_moji_flg &= ~words::nobody_came;
     BtlMessageReq2(game, u"だがうまくいかなかった・・・", steps);
 }
 

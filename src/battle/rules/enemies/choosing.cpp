@@ -309,12 +309,11 @@ int BtlPlyStatusRockCountGet(const Rules& game)
 
 void BtlEmyCommandCtrl(Rules& game)
 {
-    constexpr int lasting = 0x2FC26000;
     const int actor = actor_of(game);
     game.btl_pha = btl::acts;
     game.btlCountTime = 0;
     game.btl_com_dat = command::turn_start;
-    game.btl_chr_flg[actor] &= lasting;
+    game.btl_chr_flg[actor] &= mark::outlast_a_turn;
     BtlEmyFastTargetSet(game);
     if (game.Attack_Target < 0) return end_turn(game); // nobody of the party is left
     BtlEmyActonSet(game, actor - game.btl_ply_max);
@@ -333,7 +332,7 @@ void BtlActionEscapeEmy(Rules& game)
     if (game.btlCountTime != 0) return;
     const int actor = actor_of(game);
     if (lives(game, actor)) {
-        constexpr int of_its_kind = 0x08400400;
+        constexpr int of_its_kind = mark2::fast | mark2::big | mark2::may_flee;
         forget_aim(game, actor);
         BtlObjDestroyReq(game, actor, 0, 0);
         BtlEmyAreaDataDelete(game, actor);

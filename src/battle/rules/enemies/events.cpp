@@ -15,8 +15,6 @@
 
 namespace {
 
-constexpr int event_speech = 0x400; // in btl_moji_flg
-
 bool is_said(int event)
 {
     return event == ThinkRule::speak || event == ThinkRule::be_quiet || event == ThinkRule::speak_too;
@@ -39,9 +37,9 @@ bool fights(const Rules& game, int character)
 
 int count_mirrors(const Rules& game)
 {
-    constexpr int mirrors = 0x20002000; // against magic or blows
     int count = 0;
-    for (int i = 0; i < game.btl_ply_max; ++i) count += game.btl_chr_hp[i] > 0 && game.btl_chr_flg[i] & mirrors;
+    for (int i = 0; i < game.btl_ply_max; ++i)
+        count += game.btl_chr_hp[i] > 0 && game.btl_chr_flg[i] & (mark::magic_mirror | mark::blow_mirror);
     return count;
 }
 
@@ -95,7 +93,7 @@ void begin_speech(Rules& game, int line)
     if (game.startBtlCountTime != 0) return;
     const short time = game.normalBtlMode ? steps_in_usual_battles : steps;
     game.kaiwa_flg = true;
-    game.btl_moji_flg |= event_speech;
+    game.btl_moji_flg |= words::speech;
     game.startBtlCountTime = steps;
     game.Attack_Target = -1;
     BtlEmyMessageSet(game, line, time);
@@ -199,7 +197,7 @@ void BtlEmyEventSet(Rules& game)
 bool cut_speech_short(Rules& game)
 {
     constexpr int moment = 45;
-    const bool can_be_cut = game.btl_moji_flg & event_speech && game.moji_time < game.startBtlCountTime - moment;
+    const bool can_be_cut = game.btl_moji_flg & words::speech && game.moji_time < game.startBtlCountTime - moment;
     if (can_be_cut) game.moji_time = game.btlCountTime = 1;
     return can_be_cut;
 }

@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int magic_mirror = 0x2000, blow_mirror = 0x20000000; // in btl_chr_flg: each gives one back
-
 void resist_two_ailments(Rules& game, int battler)
 {
     constexpr std::array resistances{mark3::never_paralysed, mark3::never_poisoned, mark3::never_sealed,
@@ -34,8 +32,8 @@ void BtlJyouchuuKoukaChk(Rules& game, int battler)
     if (battler < game.btl_ply_max) return;
     const int traits = game.monster_dat_tbl[battler - game.btl_ply_max][monster_column::traits];
     if (traits & monster_trait::acts_again) game.btl_chr_flg2[battler] |= mark2::acts_again;
-    for (const auto& [trait, mirror] :
-         {std::pair{monster_trait::mirrors_magic, magic_mirror}, {monster_trait::mirrors_blows, blow_mirror}}) {
+    for (const auto& [trait, mirror] : {std::pair{monster_trait::mirrors_magic, mark::magic_mirror},
+                                        {monster_trait::mirrors_blows, mark::blow_mirror}}) {
         if (!(traits & trait)) continue;
         game.btl_chr_flg[battler] |= mirror;
         BtlStatusCounterSet(game, battler, slot::barrier, for_the_whole_battle, for_the_whole_battle);

@@ -100,7 +100,7 @@ Choice think(Rules& game, int enemy)
 
 Choice choose(Rules& game, int enemy)
 {
-    constexpr int orb_doll = 22, may_flee = 0x8000000;
+    constexpr int orb_doll = 22;
     const int actor = actor_of(game), marks = game.btl_chr_flg2[actor];
     if (marks & mark2::doll) {
         const bool charges = game.btl_hitogata_idx[actor] == orb_doll && game.emyActOrb < most_orbs && !game.isActOver;
@@ -109,7 +109,7 @@ Choice choose(Rules& game, int enemy)
     if (IsBtlBerserkerMode(game, actor)) return {};
     if (game.btl_chr_flg3[actor] & mark3::distracted && by_chance(game, 20)) return {};
     if (game.skill_fore_use_flg[enemy]) return {.action = btl_action::skill};
-    if (marks & may_flee && by_chance(game, 60) && game.normalBtlMode) return {.action = btl_action::flee};
+    if (marks & mark2::may_flee && by_chance(game, 60) && game.normalBtlMode) return {.action = btl_action::flee};
     if (std::exchange(game.btl_ranaway_flg, false)) return {.action = btl_action::flee};
     return think(game, enemy);
 }
