@@ -1,11 +1,17 @@
 // How the master tables are looked up: an index from a script, a save or another table never reads outside.
 #pragma once
 
+#include <algorithm>
 #include <cassert>
 #include <cstddef>
 #include <iterator>
 #include <type_traits>
 #include <utility>
+
+template <class Value, class Table> constexpr bool is_one_of(const Value& value, const Table& table)
+{
+    return std::find(std::begin(table), std::end(table), value) != std::end(table);
+}
 
 // The row, or `otherwise` where the table has none. Use it for indices that come from outside the program.
 template <class Table, class Value = std::remove_cvref_t<decltype(std::declval<const Table&>()[0])>>

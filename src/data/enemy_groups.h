@@ -19,6 +19,19 @@ constexpr int group_count = 320;
 extern const std::array<Formation, group_count - random_groups> formation_tbl; // from group 150
 constexpr int shell_and_nut_groups = 310, metal_groups = 315;                  // and the rank of the area
 
+// Battles with rules of their own.
+namespace special_battle {
+enum Number : short {
+    queen = 176, // of the eclipse, with two shadows that strike as she orders
+    zetsu = 183,
+    lured = 199,        // stands for the first one of a chain
+    most_damage = 224,  // its enemy never falls
+    first_lesson = 999, // how to fight
+};
+}
+// They come without shadows, and leave nothing behind.
+inline constexpr std::array without_prize{special_battle::queen, special_battle::zetsu, special_battle::first_lesson};
+
 constexpr int usual_battle_music = 1;
 struct BattleMusic {
     short battle, music;

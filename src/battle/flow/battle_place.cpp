@@ -1,15 +1,15 @@
 // Where a battle is fought: what the story asks for, else what lies around the party.
 #include "battle/flow/flow.h"
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/battle_places.h"
+#include "data/enemy_groups.h"
 #include "data/fields.h"
 #include "field/maps.h"
 
 #include <algorithm>
 
 namespace {
-
-constexpr int lured_battle = 199;
 
 int place_on_field(const gameSystem& game)
 {
@@ -53,7 +53,7 @@ int place_on_world_map(const gameSystem& game, int x, int y)
 
 int BtlMapIdxGet(const gameSystem& game)
 {
-    if (game.scr_btl_field > 0 && game.scr_hensu[word.battle_id] != lured_battle && called_by_script(game))
+    if (game.scr_btl_field > 0 && battle_of(game) != special_battle::lured && called_by_script(game))
         return std::min<int>(game.scr_btl_field, backgrounds - 1);
     const int x = row_or(game.gchr_x, game.plyIdx, 0), y = row_or(game.gchr_y, game.plyIdx, 0);
     return game.scr_hensu[word.field] > 0 ? place_on_field(game)

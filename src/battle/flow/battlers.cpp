@@ -61,7 +61,7 @@ int speed_with_pieces(Rules& game, int battler, int speed)
     int driver = 0;
     while (driver < 4 && !soubi_kouka_chk(game, driver, worn::drives_others, also_before_battle)) ++driver;
     if (driver < 4 && driver != battler) {
-        const int member = game.scr_hensu[word.formation[driver]];
+        const int member = character_of(game, driver);
         const int cell =
             member < 0 ? -1 : game.scr_hensu[word.grid_row[member]] * 3 + game.scr_hensu[word.grid_column[member]];
         if (cell == middle)
@@ -100,7 +100,7 @@ void finish_member(Rules& game, int battler, NewBattler& made)
     }
     game.btl_chr_width[battler] = 28;
     game.btl_chr_height[battler] = 58;
-    game.btl_chr_bp_write[battler] = game.scr_hensu[word.skill_gauge[game.scr_hensu[word.formation[battler]]]];
+    game.btl_chr_bp_write[battler] = game.scr_hensu[word.skill_gauge[character_of(game, battler)]];
     BtlChangeParameterClear(game, battler, 0);
 }
 
@@ -176,8 +176,7 @@ int level_of_party(const Rules& game)
 {
     int sum = 0;
     for (int slot = 0; slot < 4; ++slot)
-        if (const int member = game.scr_hensu[word.formation[slot]]; member >= 0)
-            sum += game.scr_hensu[word.level[member]] + 1;
+        if (const int member = character_of(game, slot); member >= 0) sum += game.scr_hensu[word.level[member]] + 1;
     const int size = player_num_get(game);
     return size > 0 ? sum / size : 0;
 }
@@ -186,8 +185,8 @@ void make_party(Rules& game)
 {
     constexpr float size = 4;
     int members = 0;
-    for (; members < 4 && game.scr_hensu[word.formation[members]] >= 0; ++members) {
-        BtlChrMake(game, member_figures(game, members, game.scr_hensu[word.formation[members]]));
+    for (; members < 4 && character_of(game, members) >= 0; ++members) {
+        BtlChrMake(game, member_figures(game, members, character_of(game, members)));
         game.btl_chr_scale[members] = game.btl_chr_scale_kp[members] = {size, size, 1};
     }
     game.btl_ply_kara_num = static_cast<short>(party_side - members);

@@ -17,6 +17,7 @@
 #include "battle/stage/stage.h"
 #include "core/table.h"
 #include "data/battle_motions.h"
+#include "data/enemy_groups.h"
 #include "data/skills.h"
 #include "sound/sound.h"
 
@@ -25,7 +26,6 @@
 
 namespace {
 
-int steps_of(const Rules& game) { return std::max(static_cast<int>(game.ply_speed), 1); }
 bool party_has_fallen(const Rules& game) { return game.btl_ply_death >= game.btl_ply_max; }
 
 bool pressed(gameSystem& game)
@@ -243,7 +243,7 @@ bool fade_enemies(gameSystem& game)
     game.btldeathTime = static_cast<short>(game.btldeathTime - (game.btl_auto_flg ? 4 * steps : steps));
     for (int i = game.btl_ply_max; i < game.btl_chr_max; ++i) {
         if (!(game.btl_chr_flg[i] & mark::fallen) || is_doll(game, i)) continue;
-        const bool great = std::ranges::find(great_ones, game.btl_emy_no[i - game.btl_ply_max]) != great_ones.end();
+        const bool great = is_one_of(monster_of(game, i), great_ones);
         fade_fallen(game, i, std::max(static_cast<float>(game.btldeathTime) / (great ? 90.0f : 70.0f), 0.0f));
     }
     if (game.btldeathTime >= 1) return false;
@@ -304,7 +304,7 @@ bool wait_for_revivals(gameSystem& game)
 void restore_member(Rules& game, int battler)
 {
     constexpr int full_gauge = 900;
-    const int member = game.scr_hensu[word.formation[battler]];
+    const int member = character_of(game, battler);
     BtlObjAnimationReqReset(game, BtlChrObjIdxGet(game, battler));
     game.scr_hensu[word.sp[member]] = static_cast<short>(game.btl_chr_sp[battler]);
     game.scr_hensu[word.skill_gauge[member]] = full_gauge;
@@ -411,7 +411,7 @@ void hide_fallen(gameSystem& game)
 void win(gameSystem& game)
 {
     constexpr int message_time = 400, fanfare = 16;
-    constexpr std::array quiet{176, 224, 999};
+    constexpr std::array quiet{special_battle::queen, special_battle::most_damage, special_battle::first_lesson};
     efe_all_reset(game);
     end_combo(game);
     game.btlWinFlg = game.battle_end_flg = true;
@@ -429,8 +429,7 @@ void win(gameSystem& game)
         celebrate(game);
     }
     game.scr_flg[flag.battle_lost] = 0;
-    const bool sounds = std::ranges::find(quiet, game.scr_hensu[word.battle_id]) == quiet.end() &&
-                        !game.battle_kyousei_end_flg && !more_to_come;
+    const bool sounds = !is_one_of(battle_of(game), quiet) && !game.battle_kyousei_end_flg && !more_to_come;
     if (!sounds) return;
     bgm_stop(game);
     snd_req_sub(game, fanfare, 3);

@@ -29,8 +29,6 @@
 
 namespace {
 
-constexpr int lured_battle = 199;
-
 void show_loading(gameSystem& game) { draw_now_loading(game, game.sysTim, icade_col_par_get(game)); }
 
 void fill_black(gameSystem& game)
@@ -44,7 +42,7 @@ bool goes_on(const Rules& game) { return game.btl_retry_flg || game.btl_mayose_n
 // What a save or an event may have got wrong must not get into a battle.
 bool can_be_fought(gameSystem& game)
 {
-    constexpr int first_lesson = 999, heroes = 4;
+    constexpr int heroes = 4;
     sbyte& difficulty = game.scr_flg[flag.difficulty];
     difficulty = std::clamp<sbyte>(difficulty, 0, 3);
     for (int slot = 0; slot < heroes; ++slot)
@@ -52,8 +50,8 @@ bool can_be_fought(gameSystem& game)
     for (const Span& axis : {word.grid_row, word.grid_column})
         for (int hero = 0; hero < heroes; ++hero)
             game.scr_hensu[axis[hero]] = std::clamp<short>(game.scr_hensu[axis[hero]], 0, 2);
-    const int battle = game.scr_hensu[word.battle_id];
-    const bool known = battle == first_lesson || (battle >= 0 && battle < group_count);
+    const int battle = battle_of(game);
+    const bool known = battle == special_battle::first_lesson || (battle >= 0 && battle < group_count);
     if (!known) engine::log_once("no battle " + std::to_string(battle));
     return known && hen_tairetu_Xth_chr_get(game, 0) >= 0 && load_enemy_parameters(game);
 }
@@ -88,7 +86,6 @@ void BtlRetryInit(Rules& game)
 
 void PhaBtlInit(gameSystem& game)
 {
-    constexpr std::array without_shadows{176, 183, 999};
     game.btl_mayose_next_btl_flg = game.mayose_btl_flg = game.mayose_btl_retry_flg = false;
     game.mayose_btl_num = game.mayose_btl_chk_keep = 0;
     BtlPlyObjLayerAllOff(game);
@@ -103,7 +100,7 @@ void PhaBtlInit(gameSystem& game)
         game.bk_layer_zoom = zoom;
         zoom = 1;
     }
-    game.shadowOffBtlFlg = std::ranges::find(without_shadows, game.scr_hensu[word.battle_id]) != without_shadows.end();
+    game.shadowOffBtlFlg = is_one_of(battle_of(game), without_prize);
     game.def_chr_obj_num = game.sys_save[option.battle_loading];
     game.gamPha = can_be_fought(game) ? phase_battle_again : phase_after_last_blow;
     btl_snow_set(game);
@@ -135,17 +132,17 @@ namespace {
 // Lured enemies come three times in a row, and so do the teams of the arena.
 void choose_battle_of_chain(gameSystem& game)
 {
-    constexpr int single_battles = 310, battles = 3, arena_of_three = 2;
+    constexpr int battles = 3, arena_of_three = 2;
     short &battle = game.scr_hensu[word.battle_id], &first = game.scr_hensu[word.lured_battle];
     const auto begin = [&](int length) {
         game.mayose_btl_flg = true;
         game.mayose_btl_num = length;
         game.mayose_btl_chk = 0;
     };
-    if (battle == lured_battle) {
+    if (battle == special_battle::lured) {
         battle = first;
         game.normalBtlMode = true;
-        return begin(battle < single_battles ? battles : 1);
+        return begin(battle < shell_and_nut_groups ? battles : 1);
     }
     if (game.scr_flg[flag.arena] == arena_of_three && (!game.mayose_btl_flg || game.btl_retry_flg)) {
         first = battle;
@@ -243,8 +240,7 @@ void beat_all_at_once(Rules& game)
         game.btl_chr_flg[i] &= ~mark::fallen;
     }
     game.btldeathTime = 0;
-    game.btl_pha = btl::ends_action;
-    game.btlPhaEndChk = 0;
+    end_action(game);
     BtlMessageClear(game);
     game.kibako_open_flg = game.kibako_set_flg = 0;
     game.takara_num = 0;
@@ -316,7 +312,7 @@ void PhaBtlInitData2(gameSystem& game)
     show_battle_fog(game);
     light_weapons(game);
     BtlCameraSet(game, game.screen_ofx == 0);
-    game.keep_bgm_no = music_of(game.scr_hensu[word.battle_id]);
+    game.keep_bgm_no = music_of(battle_of(game));
     bgm_req(game, game.keep_bgm_no);
     if (game.mayose_btl_chk == 0) light_battle(game);
     game.gamPha = phase_battle;

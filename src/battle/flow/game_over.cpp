@@ -7,6 +7,7 @@
 #include "battle/screens/screens.h"
 #include "battle/stage/stage.h"
 #include "core/phases.h"
+#include "data/enemy_groups.h"
 #include "effects/effects.h"
 #include "input/input.h"
 #include "party/party.h"
@@ -63,8 +64,7 @@ void mark_for_revival(Rules& game)
     for (int i = 0; i < members_of(game); ++i) game.btl_chr_flg3[i] |= mark3::bought_revival;
     game.repeat_flg = true;
     game.doubleMagicFlg = false;
-    game.btl_pha = btl::ends_action;
-    game.btlPhaEndChk = 0;
+    end_action(game);
 }
 
 void rise(gameSystem& game)
@@ -194,8 +194,7 @@ void read_question(gameSystem& game)
 
 bool IsNoRestartBtl(const Rules& game)
 {
-    constexpr int lost_by_story = 183;
-    return game.scr_flg[flag.no_revival] != 0 || game.scr_hensu[word.battle_id] == lost_by_story;
+    return game.scr_flg[flag.no_revival] != 0 || battle_of(game) == special_battle::zetsu;
 }
 
 void PhaBtlGameOverInit(gameSystem& game)

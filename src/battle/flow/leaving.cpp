@@ -4,6 +4,7 @@
 #include "battle/rules/who.h"
 #include "battle/stage/stage.h"
 #include "core/phases.h"
+#include "data/enemy_groups.h"
 #include "effects/effects.h"
 #include "input/input.h"
 #include "party/party.h"
@@ -34,7 +35,7 @@ void restore_party(Rules& game)
 {
     constexpr int max_hp = 8, max_sp = 9;
     for (int i = 0; i < members_of(game); ++i) {
-        const int member = game.scr_hensu[word.formation[i]];
+        const int member = character_of(game, i);
         if (member < 0) continue;
         short& sp = game.scr_hensu[word.sp[member]];
         sp = static_cast<short>(std::min<int>(sp, chr_para_get(game, member, max_sp)));
@@ -49,8 +50,8 @@ void restore_party(Rules& game)
 
 void pay_for_lure(gameSystem& game)
 {
-    constexpr int dear_battles = 310, price = 10;
-    if (!game.mayose_btl_flg || game.scr_hensu[word.lured_battle] < dear_battles) return;
+    constexpr int price = 10;
+    if (!game.mayose_btl_flg || game.scr_hensu[word.lured_battle] < shell_and_nut_groups) return;
     kakin_dat_add(game, -std::min(price, kakin_dat_get(game)), true);
 }
 

@@ -29,8 +29,6 @@
 
 namespace {
 
-int steps_of(const Rules& game) { return std::max(static_cast<int>(game.ply_speed), 1); }
-
 // --- The states of a turn. A step answers whether the next state runs at once. ---
 
 enum Then { waits, goes_on };
@@ -254,7 +252,7 @@ void watch_for_standstill(Rules& game)
     }
     if (++game.watched_steps != patience) return;
     const int actor = actor_of(game);
-    std::string line = "battle " + std::to_string(game.scr_hensu[word.battle_id]) + " stands still:";
+    std::string line = "battle " + std::to_string(battle_of(game)) + " stands still:";
     const auto tell = [&](const char* name, long value) {
         line += std::string(" ") + name + " " + std::to_string(value);
     };

@@ -1,6 +1,7 @@
 // How a fight ends: won, lost or broken off, and what follows.
 #include "battle/battle.h"
 #include "battle/flow/states.h"
+#include "battle/rules/damage.h"
 #include "battle/rules/falling.h"
 #include "battle/rules/requests.h"
 #include "battle/rules/rewards.h"
@@ -9,6 +10,7 @@
 #include "core/phases.h"
 #include "core/table.h"
 #include "data/encounters.h"
+#include "data/enemy_groups.h"
 #include "effects/effects.h"
 #include "extras/extras.h"
 #include "field/control.h"
@@ -23,11 +25,6 @@
 
 namespace {
 
-constexpr int first_lesson = 999, total_damage_battle = 224;
-
-int steps_of(const Rules& game) { return std::max(static_cast<int>(game.ply_speed), 1); }
-int battle_of(const Rules& game) { return game.scr_hensu[word.battle_id]; }
-
 // Steps a running wipe; true in the step in which it ends.
 bool wipe_ends(gameSystem& game)
 {
@@ -39,10 +36,8 @@ bool wipe_ends(gameSystem& game)
 // Battles after which nothing is counted.
 bool has_no_results(const Rules& game)
 {
-    constexpr std::array without{176, 183, total_damage_battle, first_lesson};
-    return game.btl_chr_flg[actor_of(game)] & mark::escaped ||
-           std::ranges::find(without, battle_of(game)) != without.end() || game.battle_kyousei_end_flg ||
-           game.mayose_btl_num != 0 || game.scr_flg[flag.arena] != 0;
+    return game.btl_chr_flg[actor_of(game)] & mark::escaped || nothing_is_won_here(game) || counts_damage_only(game) ||
+           game.battle_kyousei_end_flg || game.mayose_btl_num != 0;
 }
 
 void clear_stage(gameSystem& game)
@@ -57,14 +52,12 @@ void clear_stage(gameSystem& game)
 
 bool BtlWinChk(Rules& game)
 {
-    constexpr int first_treasure_battle = 310, last_treasure_battle = 319;
     const int battle = battle_of(game);
-    if (battle >= first_treasure_battle && battle <= last_treasure_battle)
+    if (battle >= shell_and_nut_groups && battle < group_count)
         return game.btl_emy_max < 1 || game.battle_kyousei_end_flg;
     const bool struck = game.btl_damage_flg && (!(game.btl_chr_flg[actor_of(game)] & mark::has_command) ||
                                                 game.other_flg & action::ended_early);
-    return game.btl_emy_max <= game.takara_num || game.battle_kyousei_end_flg ||
-           (battle == total_damage_battle && struck);
+    return game.btl_emy_max <= game.takara_num || game.battle_kyousei_end_flg || (counts_damage_only(game) && struck);
 }
 
 // A second opinion behind BtlWinChk: counts anew, and says yes when nothing had changed.
@@ -112,8 +105,7 @@ void win_battle(gameSystem& game)
         game.btl_chr_flg[i] &= ~mark::revives;
         if (game.btl_chr_hp[i] > 0) BtlDeathSet(game, i, 0);
     }
-    game.btl_pha = btl::ends_action;
-    game.btlPhaEndChk = 0;
+    end_action(game);
     game.btldeathTime = game.moji_time = 0;
 }
 
@@ -134,9 +126,9 @@ void say_who_won(gameSystem& game)
     game.btl_moji_flg = words::victory;
     BtlMessageClear(game);
     if (game.battle_kyousei_end_flg || game.mayose_btl_flg) return;
-    const std::u16string_view text = battle_of(game) == total_damage_battle ? u"給仕神　受付嬢：はい～、終了～♪"
-                                     : is_quick_battle(game) ? u"敵を圧倒し、勝利しました！！"
-                                                             : u"戦いに勝利しました！";
+    const std::u16string_view text = counts_damage_only(game) ? u"給仕神　受付嬢：はい～、終了～♪"
+                                     : is_quick_battle(game)  ? u"敵を圧倒し、勝利しました！！"
+                                                              : u"戦いに勝利しました！";
     const short time = game.moji_time;
     BtlMessageReq(game, text, u"", 1);
     game.moji_time = time;
@@ -161,8 +153,8 @@ bool show_victory(gameSystem& game)
         return true;
     }
     say_who_won(game);
-    const bool counts = game.scr_flg[flag.arena] == 0 && battle_of(game) != total_damage_battle &&
-                        game.btl_short_cut_num_keep < quick_battle;
+    const bool counts =
+        game.scr_flg[flag.arena] == 0 && !counts_damage_only(game) && game.btl_short_cut_num_keep < quick_battle;
     if (counts) game.scr_hensu[word.difficulty_won] = game.scr_flg[flag.difficulty];
     skip_victory(game);
     return false;
@@ -236,7 +228,8 @@ void show_defeat(gameSystem& game)
         if (!wipe_ends(game)) return;
         clear_stage(game);
         game.not_flip_cnt = 2;
-        game.gamPha = !game.normalBtlMode && battle_of(game) == first_lesson ? phase_after_last_blow : phase_game_over;
+        game.gamPha = !game.normalBtlMode && battle_of(game) == special_battle::first_lesson ? phase_after_last_blow
+                                                                                             : phase_game_over;
         return;
     }
     if ((game.btlCountTime > at_least && game.joyTrg & confirm_keys) || game.btlCountTime > at_most) {

@@ -1,5 +1,6 @@
 // A battle begins with a clean record. What goes on from the battle before it is put back.
 #include "battle/flow/flow.h"
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "party/party.h"
 
@@ -84,7 +85,7 @@ void set_party_start_values(Rules& game)
     game.btl_jinkei_type = -1;
     for (int i = 0; i < 4; ++i) {
         game.keep_chr_narabi[i] = game.scr_hensu[word.party_order[i]];
-        game.keep_chr_tairetu[i] = static_cast<sbyte>(game.scr_hensu[word.formation[i]]);
+        game.keep_chr_tairetu[i] = static_cast<sbyte>(character_of(game, i));
     }
     close_gaps(game);
     game.btl_drop_kakutei_flg = drop_item_use_time_chk(game);

@@ -8,6 +8,7 @@
 #include "battle/rules/turn_order.h"
 #include "battle/rules/turn_start.h"
 #include "battle/rules/who.h"
+#include "core/table.h"
 #include "data/enemy_groups.h"
 #include "data/equipment.h"
 #include "party/party.h"
@@ -48,7 +49,7 @@ void begin_turn_of_member(Rules& game, int member)
 
 void begin_turn_of_enemy(Rules& game, int enemy)
 {
-    if (std::ranges::find(mon_no_tbl, game.btl_emy_no[enemy - game.btl_ply_max]) != mon_no_tbl.end())
+    if (is_one_of(monster_of(game, enemy), mon_no_tbl))
         for (int i = game.btl_ply_max; i < game.btl_chr_max; ++i)
             if (game.btl_chr_hp[i] <= 0) ++game.btl_chr_death_turn[i - game.btl_ply_max];
     game.emyActOrbTurnStartValue = game.emyActOrb;

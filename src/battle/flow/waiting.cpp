@@ -7,6 +7,7 @@
 #include "battle/rules/requests.h"
 #include "battle/rules/skills.h"
 #include "battle/rules/who.h"
+#include "core/table.h"
 #include "data/skills.h"
 #include "extras/extras.h"
 #include "sound/sound.h"
@@ -43,7 +44,7 @@ bool something_moves(Rules& game)
 void show_party_again(Rules& game)
 {
     constexpr std::array hides_party{344, 346, 348, 349};
-    if (std::ranges::find(hides_party, game.selectSkillIdx) == hides_party.end()) return;
+    if (!is_one_of(game.selectSkillIdx, hides_party)) return;
     for (int i = 0; i < game.btl_ply_max; ++i)
         if (game.btl_chr_hp_write[i] >= 1) BtlObjAlphaChangeReq(game, i, 100, 20, 0);
 }
@@ -126,8 +127,7 @@ void commit_damage(gameSystem& game)
     }
     remember_targets(game);
     if (game.btl_pha == btl::acts) return;
-    game.btl_pha = btl::ends_action;
-    game.btlPhaEndChk = 0;
+    end_action(game);
     BtlPhaEnd(game);
 }
 

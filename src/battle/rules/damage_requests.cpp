@@ -191,7 +191,7 @@ void cover(Rules& game, Request& blow)
             if (!(game.btl_chr_flg[protector] & mark::endures) || !BtlCanActChk(game, protector)) continue;
             const int monster = game.btl_emy_no[blow.target - game.btl_ply_max];
             const bool covered = std::any_of(kabau_idx_tbl.begin(), kabau_idx_tbl.end(), [&](BattleMonster row) {
-                return row.battle == game.scr_hensu[word.battle_id] && row.monster == monster;
+                return row.battle == battle_of(game) && row.monster == monster;
             });
             if (covered) blow.target = protector;
         }
@@ -274,11 +274,7 @@ void resolve(Rules& game, Request& request)
 
 } // namespace
 
-bool counts_damage_only(const Rules& game)
-{
-    constexpr int total_damage_battle = 224;
-    return game.scr_hensu[word.battle_id] == total_damage_battle;
-}
+bool counts_damage_only(const Rules& game) { return battle_of(game) == special_battle::most_damage; }
 
 long BtlDamageReqCtrl(Rules& game, int target, long amount, int kind, int time, int wait, int is_cost, int actor)
 {
@@ -330,7 +326,7 @@ bool IsNotReflectSkill(const Rules& game) { return IsNotMukouSkill(game); }
 
 bool BtlChrChk(const Rules& game, int battler, int character)
 {
-    return is_member(game, battler) && battler < 4 && game.scr_hensu[word.formation[battler]] == character;
+    return is_member(game, battler) && battler < 4 && character_of(game, battler) == character;
 }
 
 bool IsBtlKoukaMukou(Rules& game, int battler)
@@ -375,7 +371,7 @@ namespace {
 void store_sp(Rules& game, int member)
 {
     if (!is_member(game, member)) return;
-    const int character = game.scr_hensu[word.formation[member]];
+    const int character = character_of(game, member);
     if (character >= 0) game.scr_hensu[word.sp[character]] = static_cast<short>(game.btl_chr_sp[member]);
 }
 
@@ -421,7 +417,7 @@ void commit_row(Rules& game, int target, long amount, int kind)
         game.btl_chr_sp_write[target] = game.btl_chr_sp[target] =
             static_cast<int>(std::clamp(game.btl_chr_sp[target] + amount, 0L, most));
     } else if (is_member(game, target)) {
-        const int character = game.scr_hensu[word.formation[target]];
+        const int character = character_of(game, target);
         chr_bskill_gauge_add(game, character, static_cast<int>(amount));
         game.btl_chr_bp_write[target] = game.scr_hensu[word.skill_gauge[character]];
     }

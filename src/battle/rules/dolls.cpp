@@ -311,10 +311,7 @@ bool IsBtlRandomHaichiSkill(const Rules& game)
 bool IsPlayerAreaShoukanSkill(int skill) { return skill == 515 || skill == 522; }
 bool BtlChrFreeAreaExists(const Rules& game) { return free_slot(game, true) != nobody; }
 
-bool IsBtlGolemHpReigai(const Rules& game)
-{
-    return std::ranges::find(golemHpReigaiBtlNoTbl, game.scr_hensu[word.battle_id]) != golemHpReigaiBtlNoTbl.end();
-}
+bool IsBtlGolemHpReigai(const Rules& game) { return is_one_of(battle_of(game), golemHpReigaiBtlNoTbl); }
 
 void BtlHitogataSkillSet(Rules& game)
 {

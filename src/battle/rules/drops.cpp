@@ -24,8 +24,6 @@ namespace {
 constexpr int most_entries = 53; // later ones leave room for what the victory itself adds
 constexpr int first_drop_column = 15, drops = 3;
 
-int difficulty(const Rules& game) { return std::clamp<int>(game.scr_flg[flag.difficulty], 0, 3); }
-
 // One enemy's chances, tried one after the other until something drops.
 struct DropRoll {
     Rules& game;
@@ -51,7 +49,7 @@ struct DropRoll {
         if (!by_chance(game, chance)) return false;
         const bool towards_rare = srnd(game) % 100 <= 49;
         const int luck = srnd(game) % 100 - FarstRoleKoukaGet(game, actor_of(game), role_ability::finds_rare, 0);
-        const DropChance& percent = btl_drop_rnd_tbl[static_cast<std::size_t>(difficulty(game))];
+        const DropChance& percent = btl_drop_rnd_tbl[static_cast<std::size_t>(difficulty_of(game))];
         if (towards_rare) return luck < percent.rare && give(1);
         return give(luck < percent.very_rare ? 2 : 0);
     }
@@ -59,7 +57,7 @@ struct DropRoll {
     bool of_story_enemy()
     {
         const bool first = give(1);
-        const bool second = difficulty(game) >= 2 && give(0, first ? 1 : 0);
+        const bool second = difficulty_of(game) >= 2 && give(0, first ? 1 : 0);
         return first || second;
     }
 
@@ -121,9 +119,7 @@ void count_for_quests(Rules& game, int enemy)
 
 bool nothing_is_won_here(const Rules& game)
 {
-    constexpr std::array<int, 3> battles{176, 183, 999};
-    constexpr int arena = 142;
-    return game.scr_flg[arena] != 0 || std::ranges::find(battles, game.scr_hensu[word.battle_id]) != battles.end();
+    return game.scr_flg[flag.arena] != 0 || is_one_of(battle_of(game), without_prize);
 }
 
 void BtlEmyDropItemSet(Rules& game, int battler)
@@ -156,7 +152,7 @@ void BtlEmyItemDropSet(Rules& game, int battler, int drop, int place)
     const auto& record = row(game.monster_dat_tbl, battler - game.btl_ply_max);
     game.getItem[entry] = static_cast<short>(record[static_cast<std::size_t>(first_drop_column + drop)]);
     game.getItemEmyLv[entry] =
-        static_cast<short>(game.btl_chr_lv[battler] * lv_rate_tbl[static_cast<std::size_t>(difficulty(game))] / 100);
+        static_cast<short>(game.btl_chr_lv[battler] * lv_rate_tbl[static_cast<std::size_t>(difficulty_of(game))] / 100);
     game.getItemRareLv[entry] = static_cast<short>(drop);
     game.getItemKillChrIdx[entry] = static_cast<short>(actor_of(game));
     game.getSlotKyoukaFlg[entry] = drop == 0 && soubi_kouka_chk(game, actor_of(game), worn::better_slots, 1) != 0;
@@ -196,10 +192,7 @@ bool IsBtlEnemyTakarabako(const Rules& game, int battler)
     return traits_of(game, battler) & monster_trait::treasure && !is_mimic(monster_of(game, battler));
 }
 
-bool IsRrevivalSkillUseBtl(const Rules& game)
-{
-    return std::ranges::find(revivalSkillUseEmyGroup, game.scr_hensu[word.battle_id]) != revivalSkillUseEmyGroup.end();
-}
+bool IsRrevivalSkillUseBtl(const Rules& game) { return is_one_of(battle_of(game), revivalSkillUseEmyGroup); }
 
 int LivingChrGet(const Rules& game)
 {

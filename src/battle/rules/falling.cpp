@@ -170,7 +170,7 @@ void ally_falls(Rules& game, int battler, bool returns)
 // What it brings the member who felled it.
 void reward_slayer(Rules& game, int actor)
 {
-    const int character = game.scr_hensu[word.formation[actor]];
+    const int character = character_of(game, actor);
     chr_bskill_gauge_add(game, character, 20);
     game.btl_chr_bp_write[actor] = game.scr_hensu[word.skill_gauge[character]];
     if (soubi_kouka_chk(game, actor, worn::damage_by_kills, 0) != 0 && game.btlKillEmyValue[actor] < 100)

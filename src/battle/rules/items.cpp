@@ -266,8 +266,7 @@ void plan_use(Rules& game, int item, int area)
 
 void nothing_left(Rules& game) // an earlier command of the same Act Over took the last one
 {
-    game.btl_pha = btl::ends_action;
-    game.btlPhaEndChk = 0;
+    end_action(game);
 }
 
 bool still_shown(const Rules& game) { return game.btlCountTime > 0 || !IsBtlEffectDrawEnd(game); }

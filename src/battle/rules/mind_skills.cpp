@@ -86,9 +86,9 @@ int hits_of(Rules& game, int skill, int battler)
     return several ? SklKougekiKaisuuGet(game, skill, 0, battler) : 1;
 }
 
-int character_of(const Rules& game, int battler)
+int hero_of(const Rules& game, int battler) // of a doll the first
 {
-    return std::max<int>(battler < 6 ? game.scr_hensu[word.formation[battler]] : 0, 0);
+    return std::max<int>(battler < 6 ? character_of(game, battler) : 0, 0);
 }
 
 struct Strength {
@@ -99,7 +99,7 @@ Strength strength_of(const Rules& game, int battler)
     if (game.battle_flg)
         return {game.btl_chr_hp_write[battler], game.btl_chr_hp_max[battler], game.btl_chr_sp_write[battler],
                 game.btl_chr_sp_max[battler], game.btl_chr_bp_write[battler]};
-    const int c = character_of(game, battler);
+    const int c = hero_of(game, battler);
     return {chr_para_get(game, c, 6), chr_para_get(game, c, 8), chr_para_get(game, c, 7), chr_para_get(game, c, 9),
             game.scr_hensu[word.skill_gauge[c]]};
 }
@@ -111,7 +111,7 @@ void use_skill_list_set(Rules& game, int, int battler, int mode)
     constexpr int magic = 12, that_helps = 15, unlearned = 351;
     game.have_item_list_max = 0;
     if (battler >= members_of(game)) return;
-    const int character = game.scr_hensu[word.formation[battler]];
+    const int character = character_of(game, battler);
     std::vector<short> skills;
     for (int tab = 0; tab < game.useSkillTypeMax; ++tab) {
         RoleSkillListSet(game, character, tab);
@@ -179,7 +179,7 @@ long skl_pw_data_get(Rules& game, int number, int battler, int)
     case skill_effect::when_sp_are_low: return base + base * (of.sp_max - of.sp) / sp_max;
     case skill_effect::by_gauge: return of.gauge * 3;
     case skill_effect::with_weapon:
-        return base + static_cast<long>(get_equ_wep_atk(game, character_of(game, battler), 3, -1)) * skill.value / 100;
+        return base + static_cast<long>(get_equ_wep_atk(game, hero_of(game, battler), 3, -1)) * skill.value / 100;
     default: break;
     }
     if (IsSkillFlgSame(number, skill_effect::power_by_level) && battler < members_of(game) &&

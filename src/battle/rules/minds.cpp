@@ -36,7 +36,7 @@ struct Mind {
 
     std::span<const sbyte, 14> brain() const
     {
-        const int c = game.scr_hensu[word.formation[battler]];
+        const int c = character_of(game, battler);
         return game.job_brain_tbl[static_cast<std::size_t>(std::clamp(c, 0, 8))];
     }
     bool is_barred(int act) const
@@ -75,8 +75,7 @@ struct Mind {
         BtlFastTargetSet(game, enemy_side);
         const int target = BtlChangeDeathTarget(game, game.selUse + game.btl_ply_max, 0);
         if (target < 0) {
-            game.btl_pha = btl::ends_action;
-            game.btlPhaEndChk = 0;
+            end_action(game);
             return fixed;
         }
         game.Attack_Target = static_cast<short>(target);
@@ -104,8 +103,7 @@ struct Mind {
         game.selUse = is_enemy(game, target) ? target - game.btl_ply_max : target;
         BtlTargetSet(game, target, 0);
         BtlSkillUseDataSet(game, entry, area);
-        game.btl_pha = btl::ends_action;
-        game.btlPhaEndChk = 0;
+        end_action(game);
         return true;
     }
 
@@ -274,7 +272,7 @@ void carry_out_plan(Rules& game)
 void btl_brain_set(Rules& game)
 {
     for (int slot = 0; slot < 4; ++slot) {
-        const int c = game.scr_hensu[word.formation[slot]];
+        const int c = character_of(game, slot);
         if (c < 0 || c >= static_cast<int>(chr_brain_idx_tbl.size())) continue;
         const int kind = std::clamp<int>(game.scr_hensu[tactics[c]], 0, tactic_count - 1);
         const int row = kind * brain_variants + chr_brain_idx_tbl[static_cast<std::size_t>(c)];
@@ -290,7 +288,7 @@ int BrainSetTotalGet(const Rules& game, int kind)
 {
     int count = 0;
     for (int slot = 0; slot < std::min(game.player_max, 4); ++slot) {
-        const int c = game.scr_hensu[word.formation[slot]];
+        const int c = character_of(game, slot);
         count += c >= 0 && c < tactics.length && game.scr_hensu[tactics[c]] == kind;
     }
     return count;
@@ -299,7 +297,7 @@ int BrainSetTotalGet(const Rules& game, int kind)
 int tactic_of(const Rules& game, int battler)
 {
     if (battler < 0 || battler >= members_of(game)) return tactic::balanced;
-    const int c = game.scr_hensu[word.formation[battler]];
+    const int c = character_of(game, battler);
     return c >= 0 && c < tactics.length ? game.scr_hensu[tactics[c]] : int{tactic::balanced};
 }
 
@@ -320,7 +318,7 @@ void auto_brain_set(Rules& game, int battler)
     BtlTargetReset(game);
     game.useSkillTypeMax = 0;
     Mind mind{game, battler};
-    if (mind.is_member) UseSkillTypeSet(game, game.scr_hensu[word.formation[battler]]);
+    if (mind.is_member) UseSkillTypeSet(game, character_of(game, battler));
     mind.enemy = first_enemy(game);
 
     constexpr int draws = 30;

@@ -43,7 +43,7 @@ void raise_if_possible(Rules& game, int battler, int mode, int amount, int& wait
 template <class Visit> void for_each_neighbour(const Rules& game, int member, Visit visit)
 {
     for (int other = 0; other < 4; ++other)
-        if (other != member && game.scr_hensu[word.formation[other]] != -1 && beside(game, member, other)) visit(other);
+        if (other != member && character_of(game, other) != -1 && beside(game, member, other)) visit(other);
 }
 
 bool any_beast(const Rules& game)
@@ -231,6 +231,6 @@ void PhaBtlInitKoukaChk(Rules& game)
         aim_at_free_place(game);
     }
     for (int member = 0; member < 4; ++member)
-        if (game.scr_hensu[word.formation[member]] != -1) begin_for_member(game, member);
+        if (character_of(game, member) != -1) begin_for_member(game, member);
     for (int enemy = game.btl_ply_max; enemy < game.btl_chr_max; ++enemy) begin_for_enemy(game, enemy);
 }

@@ -7,6 +7,7 @@
 #include "core/table.h"
 #include "data/battle_grid.h"
 #include "data/enemies.h"
+#include "data/enemy_groups.h"
 #include "data/equipment.h"
 #include "extras/extras.h"
 #include "party/party.h"
@@ -29,8 +30,6 @@ enum : int {
     ten_stones = 532,
 };
 }
-
-int difficulty(const Rules& game) { return std::clamp<int>(game.scr_flg[flag.difficulty], 0, 3); }
 
 // --- Gold, experience and role points ---
 
@@ -107,8 +106,7 @@ void show_thing(Rules& game, int item)
 
 void count_battle(Rules& game)
 {
-    constexpr Span battles_won{5324};
-    short& won = game.scr_hensu[battles_won];
+    short& won = game.scr_hensu[word.battles_won];
     won = static_cast<short>(std::min(won + 1, 9'999));
 }
 
@@ -146,9 +144,7 @@ void count_towards_new_stock(Rules& game)
 // A chain of lured battles counts as the three that it was.
 int battles_of_this_victory(const Rules& game)
 {
-    constexpr Span first_of_chain{1238};
-    constexpr int last_ordinary_group = 309;
-    return game.mayose_btl_flg && game.scr_hensu[first_of_chain] <= last_ordinary_group ? 3 : 1;
+    return game.mayose_btl_flg && game.scr_hensu[word.lured_battle] < shell_and_nut_groups ? 3 : 1;
 }
 
 int count_victory(Rules& game)
@@ -168,7 +164,7 @@ int count_victory(Rules& game)
 void repair_missing_exp(Rules& game)
 {
     for (int slot = 0; slot < 4; ++slot) {
-        const int c = game.scr_hensu[word.formation[slot]];
+        const int c = character_of(game, slot);
         if (c < 0 || c >= word.exp.length / 2) continue;
         const bool stands = sint_get2(game.scr_hensu, word.hp_low[c], word.hp_high[c]) > 0;
         if (stands && sint_get(game.scr_hensu, word.exp[2 * c]) < 0) sint_set(game.scr_hensu, word.exp[2 * c], 0);
@@ -220,7 +216,7 @@ void BtlChrHpHensuuKousin(Rules& game)
 {
     const int members = std::min(leader_num_get(game), 4);
     for (int i = 0; i < members; ++i) {
-        const int c = game.scr_hensu[word.formation[i]];
+        const int c = character_of(game, i);
         if (c < 0 || c >= word.hp_low.length) continue;
         const int most = chr_para_get(game, c, 8), least = game.btl_chr_hp[i] > 0 ? 1 : 0;
         const int hp = std::clamp(game.btl_chr_hp[i] - game.btl_chr_hp_max[i] + most, least, std::max(least, most));
@@ -249,7 +245,7 @@ int points_by_size(int size)
 
 int EmyLvHoseiLateGet(const Rules& game, int level)
 {
-    const int harder = difficulty(game) >= 2 ? level * slv_late[difficulty(game)] / 100 : 0;
+    const int harder = difficulty_of(game) >= 2 ? level * slv_late[difficulty_of(game)] / 100 : 0;
     return std::clamp(100 + 10 * (level + harder - game.btl_chr_lv_ave), 50, 150);
 }
 
@@ -258,7 +254,7 @@ int BtlEmyExpRateGet(const Rules& game, int battler)
     constexpr std::array<int, 4> by_difficulty{0, 0, 25, 50};
     const bool fast = game.btl_chr_flg2[battler] & mark2::fast;
     const bool big = game.normalBtlMode && game.btl_chr_flg2[battler] & mark2::big;
-    int rate = EmyLvHoseiLateGet(game, game.btl_chr_lv[battler]) - 100 + by_difficulty[difficulty(game)];
+    int rate = EmyLvHoseiLateGet(game, game.btl_chr_lv[battler]) - 100 + by_difficulty[difficulty_of(game)];
     if (big) rate += 350;
     if (fast) rate += 200;
     if (game.normalBtlMode && (fast || big)) rate += 200;
@@ -282,5 +278,5 @@ int BtlEmySpGet(const Rules& game, int battler)
     if (big) points *= 8;
     if (fast) points *= 3;
     if (game.normalBtlMode && (fast || big)) points *= 3;
-    return points * by_difficulty[difficulty(game)] / 100;
+    return points * by_difficulty[difficulty_of(game)] / 100;
 }

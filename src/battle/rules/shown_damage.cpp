@@ -22,7 +22,6 @@ using Request = std::array<short, 9>;
 
 constexpr long most_damage = 999'999'999;
 constexpr int short_number_time = 28;
-constexpr int total_damage_battle = 224; // counts damage against one that never falls
 
 constexpr auto kinds = [] {
     constexpr sbyte unseen = ShownDamage::no_number, white = 0, red = 1, blue = 2, green = 3, yellow = 4, purple = 5;
@@ -47,7 +46,6 @@ constexpr auto kinds = [] {
 }();
 
 bool is_of_party(const Rules& game, int battler) { return battler >= 0 && battler < members_of(game); }
-int steps_of(const Rules& game) { return std::max(static_cast<int>(game.ply_speed), 1); }
 
 void keep_best(Rules& game, int record, long value)
 {
@@ -120,7 +118,7 @@ void tell_milestone(Rules& game)
 void add_to_totals(Rules& game, int target, long damage, int kind)
 {
     constexpr long a_million = 1'000'000;
-    if (is_enemy(game, target) && game.scr_hensu[word.battle_id] == total_damage_battle) {
+    if (is_enemy(game, target) && counts_damage_only(game)) {
         game.btl_total_dam += damage;
         if (game.btl_total_dam > slong_get(game.scr_hensu, word.total_damage)) {
             if (game.btl_total_dam >= a_million) game.scr_flg[flag.total_of_a_million] = 1;

@@ -12,6 +12,7 @@
 #include "core/table.h"
 #include "data/battle_grid.h"
 #include "data/battle_motions.h"
+#include "data/enemy_groups.h"
 #include "data/equipment.h"
 #include "data/skills.h"
 #include "extras/extras.h"
@@ -27,11 +28,6 @@ namespace {
 constexpr int full_gauge = 100; // of the divine beasts
 
 const Skill& running_skill(const Rules& game) { return skill_data(game.selectSkillIdx); }
-
-template <class List> bool is_in(const List& list, int value)
-{
-    return std::find(list.begin(), list.end(), value) != list.end();
-}
 
 void choose_skill(Rules& game, int actor)
 {
@@ -57,10 +53,7 @@ void strike_a_pose(Rules& game, int actor)
     const int enemy = actor - game.btl_ply_max;
     if (pose != none)
         BtlEmyAnimationSet(game, enemy, pose == attack ? enemy_motion::attack : enemy_motion::magic, 0, 0);
-
-    constexpr int battle_of_three = 176, its_leader = 274, last_of_them = 2;
-    if (game.scr_hensu[word.battle_id] == battle_of_three && game.btl_emy_no[enemy] != its_leader)
-        BtlEmyAnimationSet(game, last_of_them, enemy_motion::special, 0, 0);
+    let_queen_order(game, actor);
 }
 
 // The cells that an enemy's skill threatens light up.
@@ -93,7 +86,7 @@ void call_divine_beast(Rules& game)
             effect_request2(game, BtlSkillHatudouEffectNoGet(game), battler, 0);
             BtlPlyAnimationSet(game, battler, hero_motion::magic, 0);
         }
-        if (is_in(beasts_that_help, game.selectSkillIdx))
+        if (is_one_of(game.selectSkillIdx, beasts_that_help))
             BtlObjAlphaChangeReq(game, battler, 100, fading, opening + beast_leaves);
     }
 }
@@ -279,6 +272,13 @@ void BtlActionSkill(Rules& game)
     }
 }
 
+void let_queen_order(Rules& game, int actor)
+{
+    constexpr int queen = 274, her_place = 2;
+    if (battle_of(game) == special_battle::queen && monster_of(game, actor) != queen)
+        BtlEmyAnimationSet(game, her_place, enemy_motion::special, 0, 0);
+}
+
 bool IsTargetCheckFromBehind(const Rules& game)
 {
     return running_skill(game).range != skill_range::one && IsSkillFlgSame(game.selectSkillIdx, skill_effect::push);
@@ -312,8 +312,8 @@ void BtlSkillUseCountAdd(Rules& game)
     PanelMissionCounterAdd(game, use_skills, 1);
 }
 
-bool IsLockSkill(int skill) { return is_in(lockSkillTypeTbl, skill_data(skill).range); }
-bool IsNonEffectSkill(int skill) { return is_in(nonEffectSkillTbl, skill); }
+bool IsLockSkill(int skill) { return is_one_of(skill_data(skill).range, lockSkillTypeTbl); }
+bool IsNonEffectSkill(int skill) { return is_one_of(skill, nonEffectSkillTbl); }
 
 void BtlSkillMukoukaChk(Rules& game)
 {

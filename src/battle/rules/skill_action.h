@@ -5,7 +5,8 @@
 
 void BtlSkillActionDataSet(Rules& game); // each step while it is prepared
 void BtlSkillActionInit(Rules& game);
-void BtlActionSkill(Rules& game); // each step while it is applied
+void BtlActionSkill(Rules& game);             // each step while it is applied
+void let_queen_order(Rules& game, int actor); // her shadows strike as she points
 bool IsTargetCheckFromBehind(const Rules& game);
 bool IsSkillHatudouMiss(Rules& game);
 void SkillCoolTimeSet(Rules& game, int battler, int skill);

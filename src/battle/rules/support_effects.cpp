@@ -280,8 +280,7 @@ void revive(SkillRun& run)
         if (run.skill.value3 == one_way) {
             game.btl_chr_sp[target] = game.btl_chr_sp_write[target] = game.btl_chr_sp_max[target];
             if (is_member(game, target))
-                game.scr_hensu[word.sp[game.scr_hensu[word.formation[target]]]] =
-                    static_cast<short>(game.btl_chr_sp_max[target]);
+                game.scr_hensu[word.sp[character_of(game, target)]] = static_cast<short>(game.btl_chr_sp_max[target]);
         }
     }
     if (IsBtlEffectDrawOk(game)) BtlMessageClear(game);

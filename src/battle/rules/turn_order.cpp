@@ -18,8 +18,6 @@
 
 namespace {
 
-int steps_of(const Rules& game) { return std::max(static_cast<int>(game.ply_speed), 1); }
-
 std::span<short> queue(Rules& game)
 {
     const int standing = std::clamp<int>(game.btl_chr_max - game.btl_chr_death, 0, game.btl_act_que_tbl.size());

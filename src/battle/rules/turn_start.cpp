@@ -350,8 +350,7 @@ void hurt(Rules& game)
         game.btlStatusChkPha = decides;
         if (game.btl_chr_hp[actor] > 0 && !(game.other_flg & action::ended_early)) return;
         game.renzoku_koudou_cnt = 0;
-        game.btl_pha = btl::ends_action;
-        game.btlPhaEndChk = 0;
+        end_action(game);
         game.other_flg |= action::ended_early;
         return;
     }
@@ -558,7 +557,7 @@ int BtlSkillCoolTimeSub(Rules& game, int battler, int sub)
 {
     constexpr int stops_time = 15, of_roles = 60, first_sublimation = 240, of_sublimations = 26;
     if (battler >= members_of(game) || BtlHitogataHaichiChk(game, stops_time) >= 0) return 0;
-    const int hero = game.scr_hensu[word.formation[battler]];
+    const int hero = character_of(game, battler);
     if (hero < 0 || hero > 3) return 0;
     const auto shorten = [&](int first, int count) {
         for (int i = first; i < first + count; ++i)

@@ -5,6 +5,7 @@
 #include "battle/rules/targets.h"
 #include "battle/rules/who.h"
 #include "core/table.h"
+#include "data/enemy_groups.h"
 #include "data/items.h"
 #include "data/skills.h"
 #include "extras/extras.h"
@@ -161,7 +162,7 @@ bool IsBtlSelectableWithActOver(Rules& game, int battler, int skill)
 
 bool IsBtlItemUseOK(Rules& game, int item)
 {
-    constexpr int first_lesson = 999, arena_without_items = 2, divine_beasts_known = 135;
+    constexpr int arena_without_items = 2, divine_beasts_known = 135;
     const BattleItem& data = row_or(btlItemDataTbl, item, BattleItem{-1, 0, 0, 0, 0});
     if (data.marker == -1 || IsThisTougijyouRank(game, arena_without_items)) return false;
     if (item_data(item).effect == item_use::revive && BtlLivingCountGet(game, living::members) == members_of(game))
@@ -170,7 +171,7 @@ bool IsBtlItemUseOK(Rules& game, int item)
     const auto has = [&](int effect) { return (data.effect & effect) != 0; };
     if (has(battle_item::drop_boost) && drop_item_use_time_chk(game)) return false;
     if (has(battle_item::summon_doll) && game.btl_ply_death == 0) return false;
-    if (has(battle_item::only_in_lesson) && game.scr_hensu[word.battle_id] != first_lesson) return false;
+    if (has(battle_item::only_in_lesson) && battle_of(game) != special_battle::first_lesson) return false;
     if (has(battle_item::charge_divine) &&
         (game.scr_hensu[word.story] < divine_beasts_known || game.scr_hensu[word.divine_gauge] >= full_divine_gauge))
         return false;

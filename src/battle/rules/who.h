@@ -6,10 +6,19 @@
 #include "data/enemies.h"
 #include "state/game.h"
 
+#include <algorithm>
+
+inline int battle_of(const Rules& game) { return game.scr_hensu[word.battle_id]; }
+inline int difficulty_of(const Rules& game) { return std::clamp<int>(game.scr_flg[flag.difficulty], 0, 3); }
 inline int actor_of(const Rules& game) { return game.btl_act_que_tbl[0]; }
 inline bool is_enemy(const Rules& game, int battler) { return battler >= game.btl_ply_max; }
 inline bool is_doll(const Rules& game, int battler) { return game.btl_chr_flg2[battler] & mark2::doll; }
+inline bool is_doll(const Rules& game, int battler, int kind)
+{
+    return is_doll(game, battler) && game.btl_hitogata_idx[battler] == kind;
+}
 inline int members_of(const Rules& game) { return game.btl_ply_max - game.btl_ply_kara_num; }
+inline int character_of(const Rules& game, int member) { return game.scr_hensu[word.formation[member]]; } // -1 nobody
 inline int monster_of(const Rules& game, int enemy) { return game.btl_emy_no[enemy - game.btl_ply_max]; }
 inline bool by_chance(Rules& game, int per_cent) { return srnd(game) % 100 < per_cent; } // draws for 0 and 100, too
 inline int traits_of(const Rules& game, int battler) // of a monster; 0 for the party's side
@@ -19,6 +28,15 @@ inline int traits_of(const Rules& game, int battler) // of a monster; 0 for the 
 inline bool beside(const Rules& game, int battler, int other) // also false when one of them is away, -1
 {
     return battler >= 0 && other >= 0 && IsBtlAreaRinsetu(game.btl_chr_area[battler], game.btl_chr_area[other]);
+}
+
+// How far clocks run in one picture.
+inline int steps_of(const Rules& game) { return std::max(static_cast<int>(game.ply_speed), 1); }
+
+inline void end_action(Rules& game)
+{
+    game.btl_pha = btl::ends_action;
+    game.btlPhaEndChk = 0;
 }
 
 // The time between two turns of somebody, in average speeds; many things shorten it by hundredths.

@@ -2,7 +2,6 @@
 #include "battle/rules/dolls.h"
 #include "battle/rules/enemies/making.h"
 #include "battle/rules/requests.h"
-#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/enemy_groups.h"
 #include "data/enemy_models.h"
@@ -72,7 +71,7 @@ EnemyRates rates_of_ally(const Rules& game, int battler, const Call& call)
     if (game.scr_flg[flag.arena])
         return {.hp = 150,
                 .sp = 100,
-                .str = more * usual.str / 100 + game.scr_hensu[arena_rank] * 8,
+                .str = more * usual.str / 100 + game.scr_hensu[word.arena_rank] * 8,
                 .def = 100,
                 .spd = 100};
     return {.hp = usual.hp * (big ? 300 : 100) / 100,

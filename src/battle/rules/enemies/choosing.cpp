@@ -5,6 +5,7 @@
 #include "battle/rules/commands.h"
 #include "battle/rules/enemies.h"
 #include "battle/rules/requests.h"
+#include "battle/rules/skill_action.h"
 #include "battle/rules/targets.h"
 #include "battle/rules/turn_order.h"
 #include "battle/rules/who.h"
@@ -56,8 +57,7 @@ int next_to_act(const Rules& game)
 
 int hero(Rules& game, int character)
 {
-    const int found =
-        find_battler(0, members_of(game), [&](int i) { return game.scr_hensu[word.formation[i]] == character; });
+    const int found = find_battler(0, members_of(game), [&](int i) { return character_of(game, i) == character; });
     return found == nobody ? BtlRandomTargetGet(game) : found;
 }
 
@@ -106,7 +106,7 @@ int ally_for(Rules& game, int actor, const Skill& skill)
     if (skill.effect2 == skill_effect::on_one_monster)
         return find_enemy(
             game, [&](int i) { return lives(game, i) && game.btl_emy_no[i - game.btl_ply_max] == skill.value3; });
-    if (std::ranges::find(around_the_user, skill.range) != around_the_user.end()) return actor;
+    if (is_one_of(skill.range, around_the_user)) return actor;
     if (skill.effect == skill_effect::call_ally || skill.effect == skill_effect::call_once)
         return !game.normalBtlMode || IsBtlEmyCanPlaced(game, game.btl_chr_size[actor], 1, 1) ? actor : nobody;
     if (skill.effect == skill_effect::revive) return fallen_ally(game);
@@ -138,11 +138,7 @@ bool aim_skill(Rules& game, int actor)
 
 // --- How it begins ---
 
-void end_turn(Rules& game)
-{
-    game.btl_pha = btl::ends_action;
-    game.btlPhaEndChk = 0;
-}
+void end_turn(Rules& game) { end_action(game); }
 
 void begin_attack(Rules& game, int actor)
 {
@@ -166,9 +162,7 @@ void begin_attack(Rules& game, int actor)
     game.nor_atk_hit_flg[target] = game.attack_hit_flg;
     game.battle_efe_idx = BtlNormalAttackEffectSet(game, actor, target + 1, 0);
 
-    constexpr int eclipse = 176, queen = 274, queens_place = 2;
-    if (game.scr_hensu[word.battle_id] == eclipse && game.btl_emy_no[enemy] != queen)
-        BtlEmyAnimationSet(game, queens_place, enemy_motion::special, 0, 0); // her shadows strike as she orders
+    let_queen_order(game, actor);
 }
 
 void begin_skill(Rules& game, int actor)
@@ -279,8 +273,7 @@ void BtlEmySkillTargetAreaSet(Rules& game)
     const int skill = game.selectSkillIdx, range = skill_data(skill).range;
     sbyte& area = game.btl_chr_skill_tag[actor_of(game)];
     area = static_cast<sbyte>(BtlSkillTargetChk(game, game.btl_chr_area[game.Attack_Target]));
-    if (range == skill_range::one_marked || std::ranges::find(lockSkillTypeTbl, range) != lockSkillTypeTbl.end())
-        return;
+    if (range == skill_range::one_marked || IsLockSkill(skill)) return;
     const auto reaches_somebody = [&](int from) {
         BtlTargetReset(game);
         BtlTargetSetRange(game, from, range, 0);

@@ -1,7 +1,6 @@
 // Which monsters fight together. A story's battle has its group; all others are drawn until the party has enough to do,
 // and now and then a shell, a nut or somebody of metal joins them.
 #include "battle/rules/enemies/making.h"
-#include "battle/rules/who.h"
 #include "core/random.h"
 #include "core/table.h"
 #include "data/enemy_groups.h"
@@ -163,6 +162,6 @@ bool IsBtlEmyKeepSet(const Rules& game, int monster)
 
 bool otameshi_group_chk(const Rules& game)
 {
-    const int battle = game.scr_hensu[word.battle_id];
+    const int battle = battle_of(game);
     return (battle >= 100 && battle <= 110) || battle == 999;
 }

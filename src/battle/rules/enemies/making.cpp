@@ -2,7 +2,6 @@
 #include "battle/rules/enemies/making.h"
 #include "battle/rules/dolls.h"
 #include "battle/rules/requests.h"
-#include "battle/rules/who.h"
 #include "core/random.h"
 #include "core/table.h"
 #include "data/battle_motions.h"
@@ -18,7 +17,7 @@ namespace {
 constexpr int most_enemies = 9, first_area = 9;
 constexpr int hardest = 3;
 
-bool has_formation(const Rules& game) { return game.scr_hensu[word.battle_id] >= random_groups; }
+bool has_formation(const Rules& game) { return battle_of(game) >= random_groups; }
 
 int group_size(const Rules& game)
 {
@@ -35,7 +34,7 @@ void choose_group(Rules& game)
             game.now_monster_group_tbl[i] = game.now_monster_group_keep_tbl[i][battle];
         return;
     }
-    BtlEmyGroupSet(game, game.scr_hensu[word.battle_id]);
+    BtlEmyGroupSet(game, battle_of(game));
     for (int i = 0; i < most_enemies; ++i) game.now_monster_group_keep_tbl[i][battle] = game.now_monster_group_tbl[i];
 }
 
@@ -126,12 +125,12 @@ int final_area(const Rules& game, int enemy, int position, int count)
 
 EnemyRates rates_of_battle(const Rules& game, int enemy, int monster)
 {
-    constexpr int arena_lesson = 183, everyone_is_mighty = 29, last_mighty_battle = 49;
-    const int battle = game.scr_hensu[word.battle_id];
+    constexpr int everyone_is_mighty = 29, last_mighty_battle = 49;
+    const int battle = battle_of(game);
     if (game.scr_flg[everyone_is_mighty] && battle >= 1 && battle <= last_mighty_battle)
         return {.hp = 2'000'000, .sp = 1'000'000, .str = 100'000, .def = 10'000, .spd = 1'000'000};
-    if (game.scr_flg[flag.arena] && battle != arena_lesson) {
-        const int rate = game.scr_hensu[arena_rank] * 8 + 100;
+    if (game.scr_flg[flag.arena] && battle != special_battle::zetsu) {
+        const int rate = game.scr_hensu[word.arena_rank] * 8 + 100;
         return {.hp = rate, .sp = rate, .str = rate, .def = rate, .spd = rate};
     }
     EnemyRates rates = rates_at(game, game.monster_dat_tbl[enemy], monster);

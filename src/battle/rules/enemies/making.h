@@ -3,12 +3,12 @@
 
 #include "battle/flow/flow.h"
 #include "battle/rules/enemies.h"
+#include "battle/rules/who.h"
 #include "data/battle_grid.h"
 #include "data/enemies.h"
 
 using MonsterRecord = std::array<int, 21>; // see monster_column
 MonsterRecord monster_record(int monster);
-constexpr Span arena_rank{270}; // of scr_hensu
 constexpr int hard_target = -1; // a defence that no blow gets through; its HP are points
 
 // Per cent of what a monster of its level has. `str` stands for MND too, `def` for MDEF.

@@ -39,7 +39,7 @@ int BtlEmyNanidoChangeStatusGet(const Rules& game, int level, int mode, int bonu
     constexpr int normal = 1, first_hard = 2, first_harder_level = 3, first_level = 15, last_level = 25;
     if (mode < 0 || mode >= static_cast<int>(tables.size())) return 100;
     const auto& rates = *tables[mode];
-    const int difficulty = std::clamp<int>(game.scr_flg[flag.difficulty], 0, 3);
+    const int difficulty = difficulty_of(game);
     if (difficulty < first_hard) return rates[difficulty];
     if (level < first_harder_level) return 100;
     const int grown = std::clamp(level, first_level, last_level);

@@ -219,7 +219,7 @@ bool BtlEmyAdditionalConditionCheck(const Rules& game, int condition)
 bool IsBtlEmyEscapeKinsi(Rules& game)
 {
     constexpr int hero_3 = 3;
-    const int battle = game.scr_hensu[word.battle_id];
+    const int battle = battle_of(game);
     if (!game.normalBtlMode || (battle >= shell_and_nut_groups && battle < group_count)) return true;
     return by_chance(game, PassiveParamGet(game, battler_of_hero(game, hero_3), passive::blocks_flight));
 }

@@ -1,7 +1,6 @@
 // Boxes, shells and nuts among the enemies: what they hold, and what the party finds in them.
 #include "battle/rules/enemies/making.h"
 #include "battle/rules/requests.h"
-#include "battle/rules/who.h"
 #include "core/random.h"
 #include "core/table.h"
 #include "data/encounters.h"
