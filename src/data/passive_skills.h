@@ -22,7 +22,7 @@ enum Skill : short {
     healthy = 52,            // per cent less damage; value2: per cent fewer ailments
     beasts_come_twice = 56,
     thrifty_prayer = 58,   // what a divine beast leaves in the gauge
-    cheers_hero_0 = 64,    // a stat each turn
+    cheers_arlo = 64,      // a stat each turn
     good_watch = 68,       // per cent fewer ailments for neighbours
     healer = 70,           // per cent more HP from things
     heals_neighbours = 74, // per cent of HP each turn
@@ -60,8 +60,8 @@ enum Skill : short {
     shakes_off = 172,             // chance each turn to lose lowered stats
     cold_silence = 176,           // chance of seal and frostbite, when a battle begins
     creeping_curse = 178,         // chance of poison and curse, when a battle begins
-    heals_hero_2 = 184,           // per cent of HP each turn
-    beside_hero_2 = 188,          // per cent more damage
+    heals_liora = 184,            // per cent of HP each turn
+    beside_liora = 188,           // per cent more damage
     doll_grows = 190,             // per cent of HP for each turn
     stealing_blow = 194,          // chance
     better_pieces = 196,          // enemies drop them

@@ -346,7 +346,7 @@ enum class Kind : short {
     break_as_underdog = 474, // value: how many orbs
     quick_from_behind = 475,
     with_first_doll = 476, // value: per cent more damage beside the doll of kind 1
-    needs_third_hero = 477,
+    needs_liora = 477,
     first_turn = 478, // value: per cent more damage
     dodge = 479,
     make_weak_to_shoot = 480,

@@ -1,4 +1,4 @@
-// What others may ask of the party and what it carries. Characters 0 to 3 are the heroes, 4 one more member; slots are
+// What others may ask of the party and what it carries. Characters are the heroes and one more member, 4; slots are
 // places of the formation.
 #pragma once
 
@@ -14,6 +14,8 @@ enum class Kind : short;
 namespace worn {
 enum Effect : short;
 }
+
+enum Hero { arlo, bongo, liora, brenna };
 
 constexpr int take_off = 9999; // in place of a piece to wear
 

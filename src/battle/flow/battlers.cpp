@@ -106,8 +106,7 @@ void finish_member(Rules& game, int battler, NewBattler& made)
 
 void finish_enemy(Rules& game, int battler, NewBattler& made)
 {
-    constexpr int hero_1 = 1;
-    const int hero = battler_of_hero(game, hero_1);
+    const int hero = battler_of_hero(game, bongo);
     if (hero >= 0 && made.def > 0)
         made.def =
             std::max(made.def - made.def * FarstRoleKoukaGet(game, hero, role_ability::softens_enemies, 1) / 100, 1);

@@ -9,6 +9,7 @@
 #include "battle/rules/turn_start.h"
 #include "battle/rules/who.h"
 #include "core/table.h"
+#include "data/dolls.h"
 #include "data/enemy_groups.h"
 #include "data/equipment.h"
 #include "party/party.h"
@@ -30,9 +31,7 @@ void charge_orb(Rules& game, std::u16string_view why)
 
 void begin_turn_of_doll(Rules& game, int doll)
 {
-    constexpr int enlightened_cat = 25;
-    if (game.btl_chr_flg2[doll] & mark2::doll && game.btl_hitogata_idx[doll] == enlightened_cat &&
-        game.chrActOrb <= most_charged_orbs)
+    if (is_doll(game, doll, doll::wise_cat) && game.chrActOrb <= most_charged_orbs)
         charge_orb(game, u"悟った猫がアクトオーブをチャージ！");
 }
 
@@ -56,7 +55,7 @@ void begin_turn_of_enemy(Rules& game, int enemy)
     BtlActOrbCounterAdd(game, 1);
 }
 
-// A skill of the archer's strikes harder at those at whom she aimed in her last turn.
+// A skill of Brenna's strikes harder at those at whom she aimed in her last turn.
 void turn_page_of_targets(Rules& game)
 {
     game.btlTargetFirst.fill(0);
@@ -67,12 +66,11 @@ void turn_page_of_targets(Rules& game)
 
 void begin_new_turn(Rules& game, int actor)
 {
-    constexpr int archer = 3;
     ++game.btl_chr_turn[actor];
     if (actor >= game.btl_ply_max) {
         if (!game.isActOver) begin_turn_of_enemy(game, actor);
     } else {
-        const bool counts = !game.isActOver && !(game.btl_chr_flg2[actor] & mark2::doll);
+        const bool counts = !game.isActOver && !is_doll(game, actor);
         counts ? begin_turn_of_member(game, actor) : begin_turn_of_doll(game, actor);
         game.btl_menu_move_time = 6;
     }
@@ -80,7 +78,7 @@ void begin_new_turn(Rules& game, int actor)
     game.skill_kasoku_num = 0;
     ++game.btl_all_trun;
     game.two_active_flg = game.two_active_end_flg = false;
-    if (actor == battler_of_hero(game, archer)) turn_page_of_targets(game);
+    if (actor == battler_of_hero(game, brenna)) turn_page_of_targets(game);
 }
 
 void clear_marks_between_battlers(Rules& game)

@@ -10,6 +10,7 @@
 #include "core/table.h"
 #include "data/skills.h"
 #include "extras/extras.h"
+#include "party/party.h"
 #include "sound/sound.h"
 
 #include <algorithm>
@@ -95,11 +96,10 @@ void fill_gauges(Rules& game)
             BtlDamageReqCtrl(game, i, game.btl_chr_hp_max[i], damage::gauge_full, time, 0, 0, i);
 }
 
-// Who was aimed at: a skill of the archer's asks it in her next turn.
+// Who was aimed at: a skill of Brenna's asks it in her next turn.
 void remember_targets(Rules& game)
 {
-    constexpr int archer = 3;
-    if (actor_of(game) != battler_of_hero(game, archer)) return;
+    if (actor_of(game) != battler_of_hero(game, brenna)) return;
     for (int i = 0; i < game.tag_set_idx_max && game.old_btl_tag_max < static_cast<int>(game.old_btl_tag_tbl.size());
          ++i)
         game.old_btl_tag_tbl[game.old_btl_tag_max++] = game.btl_tag_set_tbl[i];

@@ -231,7 +231,7 @@ void pay_for_many_acts(AfterSkill& a)
     game.action_two_flg[battler] = false;
     game.active_taiki[battler] = 2;
     BtlMessageReq2(game, u"リミッター解除の反動により動けなくなった", 90);
-    if (a.user != battler_of_hero(game, 1)) return;
+    if (a.user != battler_of_hero(game, bongo)) return;
     a.change(agl_down, -most_raised);
     a.change(def_down, -most_raised, 16);
 }

@@ -137,14 +137,14 @@ namespace {
 // Who has had an ailment may be proof against it from then on.
 void become_immune(Rules& game, int battler, int ended)
 {
-    const int hero_3 = battler_of_hero(game, 3);
+    const int chiller = battler_of_hero(game, brenna);
     const bool immune = is_enemy(game, battler) ||
                         (battler < game.player_max && soubi_kouka_chk(game, battler, worn::immune_once_cured, 0) != 0);
     if (!immune) return;
     for (const Ailment& ailment : ailments) {
         if (!(ended & ailment.bit())) continue;
-        const bool stays_open = is_enemy(game, battler) && ailment.number == ailment::frostbite && hero_3 >= 0 &&
-                                PassiveParamGet(game, hero_3, passive::frost_gets_through) != 0;
+        const bool stays_open = is_enemy(game, battler) && ailment.number == ailment::frostbite && chiller >= 0 &&
+                                PassiveParamGet(game, chiller, passive::frost_gets_through) != 0;
         if (!stays_open) game.btl_chr_flg3[battler] |= ailment.resistance;
     }
 }
@@ -363,10 +363,10 @@ void BtlStatusIjyouSet(Rules& game, int battler, int number, int chance)
 
 namespace {
 
-// Two heroes keep one ailment from themselves or from those beside them.
+// Arlo keeps frost from himself and those beside him, Liora curses from those beside her.
 bool shielded_by_hero(const Rules& game, int battler, int number)
 {
-    const int hero = battler_of_hero(game, number == ailment::frostbite ? 0 : 2);
+    const int hero = battler_of_hero(game, number == ailment::frostbite ? arlo : liora);
     if (hero < 0 || is_enemy(game, battler)) return false;
     if (number == ailment::frostbite)
         return PassiveParamGet(game, hero, passive::warm_fur) != 0 && (battler == hero || beside(game, hero, battler));
@@ -396,9 +396,9 @@ int chance_on_ally(Rules& game, int battler, int number, int chance)
     const auto worn = [&](worn::Effect effect) { return soubi_kouka_chk(game, battler, effect, 0); };
     int guard = worn(worn::fewer_ailments) + PassiveParamGet3(game, battler, passive::healthy, 0);
     if (worn(worn::fewer_for_all) == 0) guard += soubi_kouka_chk(game, -1, worn::fewer_for_all, 0);
-    const int hero_1 = battler_of_hero(game, 1);
-    if (hero_1 >= 0 && hero_1 != battler && beside(game, hero_1, battler))
-        guard += PassiveParamGet(game, hero_1, passive::good_watch);
+    const int watchdog = battler_of_hero(game, bongo);
+    if (watchdog != battler && beside(game, watchdog, battler))
+        guard += PassiveParamGet(game, watchdog, passive::good_watch);
     switch (number) {
     case ailment::poison:
         guard += worn(worn::less_poison) + worn(worn::less_but_frostbite) + worn(worn::less_poison_paralysis);

@@ -13,6 +13,7 @@
 #include "battle/rules/turn_start.h"
 #include "battle/rules/who.h"
 #include "data/battle_motions.h"
+#include "data/dolls.h"
 #include "data/equipment.h"
 #include "data/skills.h"
 #include "input/input.h"
@@ -27,12 +28,11 @@ namespace {
 constexpr int attack_row = 0;                             // among planned commands
 constexpr int countdown_shown = 30, countdown_unseen = 6; // steps of an attack
 constexpr int next_number = 18;                           // steps between the numbers of several hits
-constexpr int healing_doll = 7, slowing_doll = 9, cooling_doll = 12, rallying_doll = 13, critical_doll = 24;
 
 bool stands(const Rules& game, int battler) { return game.btl_chr_hp_write[battler] > 0; }
 bool fights_alone(const Rules& game, int battler) // dolls that neither follow nor strike back
 {
-    return is_doll(game, battler) && (game.btl_hitogata_idx[battler] == 16 || game.btl_hitogata_idx[battler] == 23);
+    return is_doll(game, battler, doll::ghost_frog) || is_doll(game, battler, doll::locking_frog);
 }
 
 struct Side {
@@ -216,7 +216,7 @@ int BtlCommonCriticalCheck(Rules& game, int actor, int)
         rate += soubi_kouka_chk(game, actor, worn::critical, 0) +
                 FarstRoleKoukaGet(game, actor, role_ability::critical, 0) +
                 FarstRoleKoukaGet(game, actor, role_ability::critical_by_enemies, 0) * BtlLivingCountGet(game, 4);
-    if (!is_enemy(game, actor) && BtlHitogataHaichiChk(game, critical_doll) >= 0) rate += 50;
+    if (!is_enemy(game, actor) && BtlHitogataHaichiChk(game, doll::simple_cat) >= 0) rate += 50;
     return rate;
 }
 
@@ -289,21 +289,21 @@ void act_as_doll(Rules& game, int doll, int wait)
 {
     if (!is_doll(game, doll)) return;
     switch (game.btl_hitogata_idx[doll]) {
-    case healing_doll:
+    case doll::pillow:
         for_each_neighbour(game, doll, [&](int i) {
             if (!is_member(game, i)) return;
             BtlDamageReqCtrl_O(game, i, game.btl_chr_hp_max[i] / 4, wait, damage::heal, 0, -1);
             wait += next_number;
         });
         break;
-    case slowing_doll: {
+    case doll::iceman: {
         const int speed = game.btl_chr_agl[doll] + game.btl_chr_agl2[doll] +
                           game.btl_chr_agl[doll] * (game.btl_chr_add_agl[doll] + game.btl_chr_add_agl2[doll]) / 100;
         for (int i = game.btl_ply_max; i < game.btl_chr_max; ++i)
             game.btl_act_que_time_cnt[i] = std::max(0, game.btl_act_que_time_cnt[i] + speed / 50 - speed);
         break;
     }
-    case cooling_doll:
+    case doll::helper:
         for_each_neighbour(game, doll, [&](int i) {
             if (is_member(game, i)) BtlSkillCoolTimeSub(game, i, 1);
         });
@@ -417,7 +417,7 @@ void BtlNormalAttackKoukaChk(Rules& game, int actor, int target)
 
 // Allies who follow.
 
-int BtlTuigekiKaisuuGet(const Rules& game, int) { return BtlHitogataCountGet(game, rallying_doll) + 1; }
+int BtlTuigekiKaisuuGet(const Rules& game, int) { return BtlHitogataCountGet(game, doll::hawk) + 1; }
 
 void BtlTuigekiChk(Rules& game, int actor, int target)
 {
@@ -427,7 +427,7 @@ void BtlTuigekiChk(Rules& game, int actor, int target)
                     ? 0
                     : soubi_kouka_chk(game, actor, worn::draws_follow_ups, 0) + get_have_item_num(game, charm, 1) +
                           FarstRoleKoukaGet(game, actor, role_ability::more_followers, 0);
-    const int hero_0 = by_party ? battler_of_hero(game, 0) : -1;
+    const int spur = by_party ? battler_of_hero(game, arlo) : -1;
     const int marks = game.other_flg, attack_wait = game.atk_btl_wait;
     const int between = IsBtlEffectDrawOk(game) ? 12 : 6;
     int wait = 0;
@@ -438,9 +438,9 @@ void BtlTuigekiChk(Rules& game, int actor, int target)
             game.btl_chr_flg[i] & (mark::attacks | mark::has_command))
             continue;
         // It grows from follower to follower, on purpose: whoever comes later has the spur of all before.
-        if (hero_0 >= 0 && beside(game, hero_0, i)) bonus += PassiveParamGet(game, hero_0, passive::spurring);
+        if (beside(game, spur, i)) bonus += PassiveParamGet(game, spur, passive::spurring);
         const int of_a_kind = !by_party && game.btl_chr_img_no[i] == game.btl_chr_img_no[actor] ? 15 : 0;
-        const int chance = BtlHitogataRinsetuCountGet(game, i, rallying_doll) > 0
+        const int chance = BtlHitogataRinsetuCountGet(game, i, doll::hawk) > 0
                                ? 100
                                : soubi_kouka_chk(game, i, worn::follow_up_chance, 0) + of_a_kind;
         if (!by_chance(game, chance + bonus + 20)) continue;

@@ -16,29 +16,16 @@
 
 namespace {
 
-// BtlAtkRangeTyepGet: how the cursor moves.
-enum CursorType {
-    any_cell,
-    whole_lane,
-    whole_rank,
-    weapon_square,
-    front_corner,
-    own_lane,
-    back_corner,
-    middle,
-    marked_hero
-};
-
 int lane_of(const Rules& game, int battler) { return game.btl_chr_area[battler] % 3; }
 
 // The cell on which a pattern stands that doesn't follow the cursor; -1 none.
 int fixed_cell(const Rules& game, int type, int actor)
 {
     switch (type) {
-    case front_corner: return 0;
-    case own_lane: return lane_of(game, actor);
-    case back_corner: return 6;
-    case middle: return 4;
+    case aim::front_corner: return 0;
+    case aim::own_lane: return lane_of(game, actor);
+    case aim::back_corner: return 6;
+    case aim::middle: return 4;
     default: return -1;
     }
 }
@@ -47,8 +34,8 @@ int fixed_cell(const Rules& game, int type, int actor)
 int first_of_pick(int area, int type)
 {
     const int base = area / 9 * 9, cell = area % 9;
-    if (type == whole_lane) return base + cell % 3;
-    if (type == whole_rank) return base + cell / 3 * 3;
+    if (type == aim::lane) return base + cell % 3;
+    if (type == aim::rank) return base + cell / 3 * 3;
     return area;
 }
 
@@ -113,10 +100,8 @@ bool revives_one(const Rules& game)
 bool aim_at_party(Rules& game, int range, int type)
 {
     const int actor = actor_of(game), fixed = fixed_cell(game, type, actor);
-    constexpr int marked_character = 2;
     if (fixed >= 0) return point_at(game, fixed, party_side), true;
-    if (type == marked_hero)
-        return point_at(game, std::max(BtlChrAreaGet(game, marked_character), 0), party_side), true;
+    if (type == aim::at_liora) return point_at(game, std::max(BtlChrAreaGet(game, liora), 0), party_side), true;
     if (IsBtlSkillTargetMeType(range, true)) return point_at(game, game.btl_chr_area[actor], party_side), true;
     if (IsBtlShoukanAction(game)) {
         for (int area = 8; area >= 0; --area)

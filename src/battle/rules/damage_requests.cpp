@@ -10,6 +10,7 @@
 #include "battle/rules/targets.h"
 #include "battle/rules/who.h"
 #include "core/table.h"
+#include "data/dolls.h"
 #include "data/enemies.h"
 #include "data/enemy_groups.h"
 #include "data/equipment.h"
@@ -180,9 +181,9 @@ void absorb(Rules& game, Request& blow)
 void cover(Rules& game, Request& blow)
 {
     if (blow.is_cost || blow.kind == damage::never_kills || blow.kind == damage::plain) return;
-    constexpr int guard_doll = 8, later = 15;
-    if (BtlChrChk(game, blow.target, 2))
-        if (const int doll = BtlHitogataHaichiChk(game, guard_doll); doll >= 0) {
+    constexpr int later = 15;
+    if (BtlChrChk(game, blow.target, liora))
+        if (const int doll = BtlHitogataHaichiChk(game, doll::princess); doll >= 0) {
             blow.target = doll;
             game.kabau_dam_draw_wait[doll] += later;
         }
@@ -215,9 +216,7 @@ void spread_pain(Rules& game, const Request& blow)
             BtlDamageReqCtrl_O(game, blow.actor, blow.amount, blow.wait, damage::returned, 0, blow.target);
         return;
     }
-    constexpr int sharing_doll = 16;
-    const bool shares = game.btl_chr_flg2[blow.target] & mark2::doll &&
-                        game.btl_hitogata_idx[blow.target] == sharing_doll && game.btl_chr_hp[blow.target] > 0;
+    const bool shares = is_doll(game, blow.target, doll::ghost_frog) && game.btl_chr_hp[blow.target] > 0;
     if (!shares || blow.kind == damage::returned || blow.kind == damage::passed_on) return;
     for (int i = 0; i < game.btl_ply_max; ++i)
         if (i != blow.target && game.btl_chr_hp[i] > 0 && beside(game, i, blow.target))
@@ -249,10 +248,9 @@ void hurt(Rules& game, Request& blow)
 
 void heal(Rules& game, Request& request)
 {
-    constexpr int thirsty_doll = 15;
-    const bool refused = (game.btl_chr_flg2[request.target] & mark2::doll &&
-                          skill_data(game.selectSkillIdx).effect2 != skill_effect::heals_dolls) ||
-                         (!is_enemy(game, request.target) && BtlHitogataHaichiChk(game, thirsty_doll) >= 0);
+    const bool refused =
+        (is_doll(game, request.target) && skill_data(game.selectSkillIdx).effect2 != skill_effect::heals_dolls) ||
+        (!is_enemy(game, request.target) && BtlHitogataHaichiChk(game, doll::thirsty_frog) >= 0);
     request.amount = refused ? 0 : std::min(request.amount, most_damage);
     if (request.amount > 0 && request.target != request.actor &&
         soubi_kouka_chk(game, request.target, worn::healer_shares, 0) != 0) // the healer shares in it
@@ -341,9 +339,9 @@ bool IsBtlKoukaMukou(Rules& game, int battler)
     }
     if (game.btl_com_dat == command::physical && game.btl_bkaihi_flg[battler]) return true;
     if (magic && game.btl_kaihi_flg[battler]) return true;
-    const bool hero_3_dodges =
-        game.ply3KaihiFlg && is_enemy(game, BtlAttackChrIdxGet(game)) && BtlChrChk(game, battler, 3);
-    if ((physical || magic) && hero_3_dodges && by_chance(game, 25)) return true;
+    const bool brenna_dodges =
+        game.ply3KaihiFlg && is_enemy(game, BtlAttackChrIdxGet(game)) && BtlChrChk(game, battler, brenna);
+    if ((physical || magic) && brenna_dodges && by_chance(game, 25)) return true;
     if (game.btl_com_dat == command::attack &&
         by_chance(game, FarstRoleKoukaGet(game, battler, role_ability::dodges_attacks, 0)))
         return true;

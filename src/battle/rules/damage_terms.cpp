@@ -39,10 +39,6 @@ int first_of(std::initializer_list<Term> terms)
 
 constexpr int rare_variant = mark2::big | mark2::fast, stand_in = mark2::doll | mark2::untouchable;
 
-namespace doll {
-enum Kind { guards_neighbours = 4, spurs_neighbours = 6, weakens_party = 18, strengthens_enemies = 17 };
-}
-
 // The charms that the whole party feels: each piece held counts.
 namespace charm {
 enum Item { of_levels = 486, of_strength = 489, of_magic = 490, of_armour = 491, of_magic_armour = 492 };
@@ -81,9 +77,9 @@ int strength_levels(const Blow& b)
 int of_magic(const Blow& b)
 {
     const Rules& game = b.game;
-    const int hero_0 = battler_of_hero(game, 0);
-    const bool screened = b.on_party && b.target != hero_0 && beside(game, hero_0, b.target) &&
-                          PassiveParamGet(b.game, hero_0, passive::screening) != 0;
+    const int screen = battler_of_hero(game, arlo);
+    const bool screened = b.on_party && b.target != screen && beside(game, screen, b.target) &&
+                          PassiveParamGet(b.game, screen, passive::screening) != 0;
     return sum_of({
         {true, 2 * mind_levels(b)}, // the mind counts twice
         {screened, -skill_data(passive::screening).value},
@@ -122,7 +118,7 @@ int on_party(const Blow& b)
     const int target = b.target;
     const bool in_front = b.on_member && row_of(game, target) == front;
     const bool behind = b.on_member && row_of(game, target) == back;
-    const int guards = BtlHitogataRinsetuCountGet(game, target, doll::guards_neighbours);
+    const int guards = BtlHitogataRinsetuCountGet(game, target, doll::penguin);
     return sum_of({
         {b.kind == Blow::physical, -2 * b.held(charm::of_armour)},
         {b.kind != Blow::physical, -2 * b.held(charm::of_magic_armour)},
@@ -133,9 +129,8 @@ int on_party(const Blow& b)
         {b.on_member, b.worn_by_target(worn::more_damage_taken) + b.worn_by_target(worn::wild) -
                           PassiveParamGet(b.game, target, passive::healthy)},
         {true, -FarstRoleKoukaGet(b.game, target, role_ability::guard, 0)},
-        {true, -guards * hitogataStatusTbl[doll::guards_neighbours].skill},
-        {game.btl_chr_flg2[target] & mark2::doll,
-         -PassiveParamGet(game, battler_of_hero(game, 2), passive::guards_dolls)},
+        {true, -guards * hitogataStatusTbl[doll::penguin].skill},
+        {is_doll(game, target), -PassiveParamGet(game, battler_of_hero(game, liora), passive::guards_dolls)},
         {true, -10 * game.chrActOrb},
     });
 }
@@ -194,7 +189,7 @@ int on_enemy(const Blow& b)
     const bool hits_counted = b.has(skill_effect::right_count) && game.SkillHitNum == b.skill.value2;
     if (b.has(skill_effect::right_count)) game.SkillHitNum = 0;
     return sum_of({
-        {BtlHitogataHaichiChk(game, doll::weakens_party) >= 0, -50},
+        {BtlHitogataHaichiChk(game, doll::guarding_frog) >= 0, -50},
         {true, b.role(role_ability::damage)},
         {turn >= 2 && game.btlTargetFirst[enemy], b.knows(passive::same_target)},
         {true, slayer(b, element, race)},
@@ -245,7 +240,7 @@ int by_member(const Blow& b)
     return sum_of({
         {true, b.worn(worn_for_master_of(b.skill.element))},
         {b.with_skill, SecondRoleKoukaGet(game, b.user, game.selectSkillIdx)},
-        {beside(game, b.user, battler_of_hero(game, 2)), b.knows(passive::beside_hero_2)},
+        {beside(game, b.user, battler_of_hero(game, liora)), b.knows(passive::beside_liora)},
         {true, b.worn(worn::damage_by_targets) * game.tag_set_idx_max},
         {game.isActOver, b.worn(worn::act_over_damage)},
         {role >= 0 && b.held(charm::of_levels) != 0, role >= 0 ? RoleLvGet(game, role) : 0},
@@ -262,7 +257,7 @@ int by_party(const Blow& b)
     const int weaknesses = std::popcount(static_cast<unsigned>(state & (status::any_down | status::any_ailment)));
     const int wounds = missing(b.worn(worn::pinch_damage), game.btl_chr_hp_max[user], game.btl_chr_hp_write[user]);
     const int spent = missing(b.worn(worn::spent_damage), game.btl_chr_sp_max[user], game.btl_keep_sp);
-    const int spurs = BtlHitogataRinsetuCountGet(game, user, doll::spurs_neighbours);
+    const int spurs = BtlHitogataRinsetuCountGet(game, user, doll::little_ones);
     const int master = marks2 & stand_in ? game.btl_master_idx[user] : -1;
     return sum_of({
         {effect == skill_effect::for_each_ally, value * enemies},
@@ -283,7 +278,7 @@ int by_party(const Blow& b)
         {at_full_hp(game, b.target), b.worn(worn::damage_to_unhurt)},
         {master >= 0, master >= 0 ? soubi_kouka_chk(game, master, worn::doll_damage, 0) : 0},
         {b.with_skill && b.skill.range == skill_range::one && skill <= last_divine_skill, b.worn(worn::damage_to_one)},
-        {true, spurs * hitogataStatusTbl[doll::spurs_neighbours].skill},
+        {true, spurs * hitogataStatusTbl[doll::little_ones].skill},
     });
 }
 
@@ -292,7 +287,7 @@ int by_enemy(const Blow& b)
     const Rules& game = b.game;
     const int element = game.btl_emy_zoku[b.user - game.btl_ply_max];
     return sum_of({
-        {BtlHitogataHaichiChk(game, doll::strengthens_enemies) >= 0, 50},
+        {BtlHitogataHaichiChk(game, doll::cheering_frog) >= 0, 50},
         {b.skill.effect2 == skill_effect::counts_its_uses, 15 * game.skl_count[b.user]},
         {element == 3, -b.worn_by_target(worn::wood_guard)},
         {element == 2, -b.worn_by_target(worn::water_guard)},
@@ -316,11 +311,10 @@ int allies_beside_actor(const Rules& game, bool only_neighbours)
     return count;
 }
 
-bool standing_doll_of_kind_1(const Rules& game)
+bool tapir_stands(const Rules& game)
 {
     for (int i = 0; i < game.btl_ply_max; ++i)
-        if (game.btl_chr_hp_write[i] > 0 && game.btl_chr_flg2[i] & mark2::doll && game.btl_hitogata_idx[i] == 1)
-            return true;
+        if (game.btl_chr_hp_write[i] > 0 && is_doll(game, i, doll::tapir)) return true;
     return false;
 }
 
@@ -354,13 +348,13 @@ int of_skill(const Blow& b)
         {b.has(skill_effect::when_full) && full_hp && full_sp, value},
         {b.has(skill_effect::at_full_hp) && full_hp, value},
         {effect == skill_effect::on_unhurt, when(game.btl_chr_hp[target] == game.btl_chr_hp_max[target])},
-        {effect == skill_effect::slays_dolls, when(game.btl_chr_flg2[target] & mark2::doll)},
+        {effect == skill_effect::slays_dolls, when(is_doll(game, target))},
         {effect == skill_effect::on_the_last, when(BtlLivingCountGet(game, 4) == 1)},
         {effect == skill_effect::on_four, when(game.tag_set_idx_max_kp == 4)},
         {effect == skill_effect::with_fewer_orbs, when(game.chrActOrb < game.emyActOrb)},
         {effect == skill_effect::without_orbs, when(game.chrActOrb == 0)},
         {effect == skill_effect::in_act_over, when(game.isActOver)},
-        {effect == skill_effect::with_first_doll, when(standing_doll_of_kind_1(game))},
+        {effect == skill_effect::with_first_doll, when(tapir_stands(game))},
         {effect == skill_effect::on_the_slow, bar > 0 && time < bar ? value * (bar - time) / bar : 0},
         {effect == skill_effect::for_each_enemy_orb, game.emyActOrb * value},
         {effect == skill_effect::for_each_neighbour, value * allies_beside_actor(game, true)},

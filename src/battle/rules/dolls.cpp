@@ -22,8 +22,7 @@
 namespace {
 
 constexpr int first_enemy_area = 9, cells = 9;
-constexpr int princess = 8, statue = 15, untouchable_doll = 23; // kinds
-constexpr int everybody_comes = 523;                            // a skill that calls what four others call
+constexpr int everybody_comes = 523; // a skill that calls what four others call
 constexpr int nobody = -1;
 
 bool stands_as_doll(const Rules& game, int battler)
@@ -142,9 +141,9 @@ int hp_of_doll(Rules& game, int summoner, int kind, int bonus)
     if (share > most_percent) return share * row_or(game_lv_late, game.scr_flg[flag.difficulty], 100) / 100;
     const bool by_party = summoner < game.btl_ply_max;
     if (!by_party && !game.normalBtlMode && !IsBtlGolemHpReigai(game))
-        return std::max(static_cast<int>(of_summoner / (kind == statue ? 20 : 10)), 1);
+        return std::max(static_cast<int>(of_summoner / (kind == doll::thirsty_frog ? 20 : 10)), 1);
     const int hp = raised(share * of_summoner / 100, soubi_kouka_chk(game, summoner, worn::doll_hp, 0) + bonus);
-    return std::max(kind == princess ? raised(hp, growth_of_princess(game, summoner)) : hp, 1);
+    return std::max(kind == doll::princess ? raised(hp, growth_of_princess(game, summoner)) : hp, 1);
 }
 
 void give_stats(Rules& game, int battler, int summoner, int kind)
@@ -184,7 +183,7 @@ void make_battler(Rules& game, int battler, int summoner, int kind)
         copy_stats(game, battler, game.btl_hitogataPrincess_tag_tbl[0]);
     else
         give_stats(game, battler, summoner, kind);
-    if (kind == untouchable_doll) game.btl_chr_def[battler] = hard_target;
+    if (kind == doll::locking_frog) game.btl_chr_def[battler] = hard_target;
     game.btl_chr_atk_keep[battler] = game.btl_chr_atk[battler];
     game.btl_chr_def_keep[battler] = game.btl_chr_def[battler];
     game.btl_chr_mnd_keep[battler] = game.btl_chr_mnd[battler];
@@ -246,7 +245,7 @@ int dolls_called(const Rules& game)
     if (game.minnaFlg || skill.value3 == four) return 4;
     if (skill.effect != skill_effect::copy_doll) return 1;
     const int copied = game.btl_hitogataPrincess_tag_tbl[0];
-    return copied >= 0 && is_doll(game, copied) && game.btl_hitogata_idx[copied] == princess ? 2 : 0;
+    return copied >= 0 && is_doll(game, copied, doll::princess) ? 2 : 0;
 }
 
 }

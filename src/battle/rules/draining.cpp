@@ -4,6 +4,7 @@
 #include "battle/rules/requests.h"
 #include "battle/rules/skills.h"
 #include "battle/rules/who.h"
+#include "data/dolls.h"
 #include "data/equipment.h"
 #include "data/skills.h"
 #include "party/party.h"
@@ -26,9 +27,7 @@ void gain_sp(Rules& game, int battler, long amount, int wait)
 
 void gain_hp(Rules& game, int user, long damage, int wait)
 {
-    constexpr int feeding_doll = 1;
-    const bool feeds = game.btl_chr_flg2[user] & mark2::doll && game.btl_hitogata_idx[user] == feeding_doll;
-    const int eater = feeds ? std::max(battler_of_hero(game, 0), 0) : user;
+    const int eater = is_doll(game, user, doll::tapir) ? std::max(battler_of_hero(game, arlo), 0) : user;
     const long base = damage * skill_data(game.selectSkillIdx).value2 / 100;
     const long gained = std::max(1L, base + base * soubi_kouka_chk(game, user, worn::drains_more, 0) / 100);
     BtlDamageReqCtrl(game, eater, gained, damage::heal, usual_time, wait, 0, -1);
@@ -43,7 +42,7 @@ void share_out(Rules& game, int user, long damage, int wait)
     const int kind = skill.value == hp_for_all ? damage::heal : damage::sp;
     bool first = true;
     for (int i = of_party ? 0 : game.btl_ply_max; i < (of_party ? game.btl_ply_max : game.btl_chr_max); ++i) {
-        if (game.btl_chr_hp_write[i] <= 0 || game.btl_chr_flg2[i] & mark2::doll) continue;
+        if (game.btl_chr_hp_write[i] <= 0 || is_doll(game, i)) continue;
         if (share == 0) {
             MissDrawRequest(game, i, wait);
         } else {

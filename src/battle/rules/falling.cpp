@@ -15,6 +15,7 @@
 #include "battle/rules/turn_order.h"
 #include "battle/rules/who.h"
 #include "data/battle_motions.h"
+#include "data/dolls.h"
 #include "data/enemies.h"
 #include "data/equipment.h"
 #include "data/skills.h"
@@ -93,9 +94,9 @@ void roll_revival(Rules& game, int battler)
     const bool by_itself = by_chance(game, PassiveParamGet(game, battler, passive::rising));
     if (by_itself && !(game.btl_chr_flg[battler] & mark::revives) && game.btl_chr_rerays_value[battler] < hp) grant();
 
-    const int hero_0 = battler_of_hero(game, 0);
-    const bool by_hero_0 = hero_0 >= 0 && by_chance(game, FarstRoleKoukaGet(game, hero_0, role_ability::rescues, 0));
-    if (by_hero_0 && is_member(game, battler) && battler != hero_0 && !(game.btl_chr_flg[battler] & mark::revives) &&
+    const int rescuer = battler_of_hero(game, arlo);
+    const bool rescued = rescuer >= 0 && by_chance(game, FarstRoleKoukaGet(game, rescuer, role_ability::rescues, 0));
+    if (rescued && is_member(game, battler) && battler != rescuer && !(game.btl_chr_flg[battler] & mark::revives) &&
         !(game.btl_chr_flg3[battler] & mark3::granted_revival))
         grant();
 }
@@ -123,14 +124,13 @@ void stir_avengers(Rules& game, int fallen)
 
 void doll_takes_leave(Rules& game, int doll)
 {
-    constexpr int orb_doll = 10;
     const int master = game.btl_master_idx[doll];
     if (master >= 0 && stands(game, master) && soubi_kouka_chk(game, master, worn::follows_doll, 0) != 0) {
         game.btl_act_que_time_cnt[master] = 0;
         BtlMessageReq(game, BtlChrNameGet(game, master), u"の行動順番が早くなった！", 60);
         effect_at(game, sparks::hurry, master, 0);
     }
-    if (game.btl_hitogata_idx[doll] != orb_doll) return;
+    if (!is_doll(game, doll, doll::shadow)) return;
     BtlActOrbAdd(game, 1, 0, 0);
     BtlActOrbAdd(game, -1, 1, 0);
     BtlMessageReq(game, u"味方のアクトオーブを１つチャージした！", u"", 60);
@@ -157,7 +157,7 @@ void ally_falls(Rules& game, int battler, bool returns)
         doll_takes_leave(game, battler);
     else if (game.btl_auto_flg)
         BtlPlyAnimationSet(game, battler, hero_motion::automatic, 0);
-    if (BtlChrChk(game, battler, 3)) game.ply3KaihiFlg = false;
+    if (BtlChrChk(game, battler, brenna)) game.ply3KaihiFlg = false;
     if (returns) return;
 
     if (game.btl_chr_flg2[battler] & (mark2::doll | mark2::untouchable)) { // all others lie where they fell

@@ -1,6 +1,7 @@
 // Who stands where on the two grids, and which cells lie around a cell.
 #include "battle/rules/grid.h"
 
+#include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/battle_grid.h"
 #include "data/enemies.h"
@@ -95,5 +96,5 @@ bool IsBtlEmyTopAreaFree(const Rules& game, int area, int, int size, int only_li
     const int holder = BtlTopAreaEmyIdxGet(game, area);
     if (holder < 0 || (only_living && game.btl_chr_hp[holder] < 1)) return true;
     if (size == -1) return false;
-    return (game.btl_chr_flg2[holder] & mark2::doll) != 0 || game.monster_dat_tbl[holder - game.btl_ply_max][1] != size;
+    return is_doll(game, holder) || game.monster_dat_tbl[holder - game.btl_ply_max][1] != size;
 }

@@ -68,8 +68,7 @@ std::u16string BtlChrNameGet(const Rules& game, int battler)
 {
     constexpr std::u16string_view nobody = u"空き";
     if (battler < 0 || battler >= static_cast<int>(game.btl_chr_hp.size())) return u"";
-    if (game.btl_chr_flg2[battler] & mark2::doll)
-        return std::u16string(row_or(hitogataNameTbl, game.btl_hitogata_idx[battler]));
+    if (is_doll(game, battler)) return std::u16string(row_or(hitogataNameTbl, game.btl_hitogata_idx[battler]));
     if (battler < members_of(game)) return get_chr_name(game, character_of(game, battler));
     if (battler < game.btl_ply_max || game.btl_chr_hp[battler] < 1) return std::u16string(nobody);
     return BtlEmyNameGet(game, battler);

@@ -75,13 +75,13 @@ bool lacks(const Rules& game, const UsefulSkill& skill, int battler)
 
 bool helps(const Rules& game, const UsefulSkill& skill, int battler)
 {
-    constexpr int full_gauge = 900, dodges = 1, of_hero_2 = 0;
+    constexpr int full_gauge = 900, dodges = 1, of_liora = 0;
     switch (skill.test) {
     case UsefulSkill::less_mp: return game.btl_chr_sp_write[battler] < game.btl_chr_sp_max[battler];
     case UsefulSkill::less_gauge: return game.btl_chr_bp_write[battler] < full_gauge;
     case UsefulSkill::special:
         return skill.parameter == dodges ? !game.ply3KaihiFlg
-                                         : skill.parameter == of_hero_2 && IsThisCharacter(game, battler, 2);
+                                         : skill.parameter == of_liora && IsThisCharacter(game, battler, liora);
     case UsefulSkill::waits: return game.btl_act_que_time_cnt[battler] != 0;
     default: return lacks(game, skill, battler);
     }

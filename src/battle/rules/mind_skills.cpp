@@ -86,7 +86,7 @@ int hits_of(Rules& game, int skill, int battler)
     return several ? SklKougekiKaisuuGet(game, skill, 0, battler) : 1;
 }
 
-int hero_of(const Rules& game, int battler) // of a doll the first
+int hero_of(const Rules& game, int battler) // a doll counts as Arlo
 {
     return std::max<int>(battler < 6 ? character_of(game, battler) : 0, 0);
 }

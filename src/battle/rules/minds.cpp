@@ -12,6 +12,7 @@
 #include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/auto_battle.h"
+#include "data/dolls.h"
 #include "data/items.h"
 #include "data/skills.h"
 #include "party/party.h"
@@ -41,9 +42,8 @@ struct Mind {
     }
     bool is_barred(int act) const
     {
-        constexpr int keeps_things = 23; // a doll that does
         if (act == auto_act::item)
-            return IsBtlItemLock(game) || BtlHitogataRinsetuCountGet(game, battler, keeps_things) != 0;
+            return IsBtlItemLock(game) || BtlHitogataRinsetuCountGet(game, battler, doll::locking_frog) != 0;
         return act >= auto_act::magic_skill && act <= auto_act::physical_skill && IsBtlSkillLock(game);
     }
     int draw() const

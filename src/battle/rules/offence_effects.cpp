@@ -325,7 +325,7 @@ void share_element(SkillRun& run)
     Rules& game = run.game;
     const sbyte element = game.btl_emy_zoku[run.target - game.btl_ply_max];
     for (int enemy = game.btl_ply_max; enemy < game.btl_chr_max; ++enemy)
-        if (!(game.btl_chr_flg2[enemy] & mark2::doll)) game.btl_emy_zoku[enemy - game.btl_ply_max] = element;
+        if (!is_doll(game, enemy)) game.btl_emy_zoku[enemy - game.btl_ply_max] = element;
     run.say(u"敵の弱点属性を同じにした");
     run.takes();
 }
@@ -461,7 +461,7 @@ void erase_doll(SkillRun& run)
 {
     Rules& game = run.game;
     const int doll = run.target;
-    if (!(game.btl_chr_flg2[doll] & mark2::doll)) return;
+    if (!is_doll(game, doll)) return;
     run.takes();
     if (!run.rolls(run.skill.value)) return;
     if (game.bcombo_ply_flg2 || game.isActOverPlay) { // it falls when all commands have been carried out

@@ -87,8 +87,8 @@ void enemies_change(Rules& game, int add, bool is_spent)
     if (is_broken) count_broken(game, -gained);
     if (gained > 0 && game.isActOver) game.actOverOrbHeal = static_cast<sbyte>(game.actOverOrbHeal + gained);
 
-    const int hero_0 = battler_of_hero(game, 0);
-    if (add > 0 && hero_0 >= 0 && FarstRoleKoukaGet(game, hero_0, role_ability::shares_orbs, 0) != 0 &&
+    const int sharer = battler_of_hero(game, arlo);
+    if (add > 0 && sharer >= 0 && FarstRoleKoukaGet(game, sharer, role_ability::shares_orbs, 0) != 0 &&
         by_chance(game, 50))
         change(game.chrActOrb, 1);
 }

@@ -63,28 +63,28 @@ void apply_arena_rules(Rules& game)
     }
 }
 
-// Hero 0 hunts beasts and shields neighbours, hero 1 is quick, and some begin with orbs.
+// Arlo hunts beasts and shields neighbours, Bongo is quick, and some begin with orbs.
 void apply_heroes_gifts(Rules& game)
 {
     constexpr int charged_keepsake = 487;
-    const int first = battler_of_hero(game, 0), second = battler_of_hero(game, 1);
+    const int teacher = battler_of_hero(game, arlo), dog = battler_of_hero(game, bongo);
     const auto known = [&](int battler, passive::Skill skill) { return PassiveParamGet(game, battler, skill); };
     int wait = 0;
-    if (const int amount = known(first, passive::beast_hunter); amount && any_beast(game)) {
-        raise(game, first, str_up, amount, 0);
+    if (const int amount = known(teacher, passive::beast_hunter); amount && any_beast(game)) {
+        raise(game, teacher, str_up, amount, 0);
         wait = between_signs;
     }
-    if (const int amount = known(first, passive::shields_neighbours))
-        for_each_neighbour(game, first, [&](int neighbour) {
+    if (const int amount = known(teacher, passive::shields_neighbours))
+        for_each_neighbour(game, teacher, [&](int neighbour) {
             raise(game, neighbour, def_up, amount, wait);
             raise(game, neighbour, mnd_up, amount, wait + 8);
             wait += 24;
         });
-    if (const int amount = known(second, passive::quick_start))
-        raise(game, second, agl_up, by_chance(game, 50) ? 2 * amount : amount, wait);
+    if (const int amount = known(dog, passive::quick_start))
+        raise(game, dog, agl_up, by_chance(game, 50) ? 2 * amount : amount, wait);
 
-    int orbs = FarstRoleKoukaGet(game, first, role_ability::starts_with_orb, 1);
-    if (const int chance = known(second, passive::lucky_orb); chance && by_chance(game, chance)) ++orbs;
+    int orbs = FarstRoleKoukaGet(game, teacher, role_ability::starts_with_orb, 1);
+    if (const int chance = known(dog, passive::lucky_orb); chance && by_chance(game, chance)) ++orbs;
     if (item_get(game, charged_keepsake, 0) > 0) ++orbs;
     if (orbs > 0) BtlActOrbAdd(game, orbs, to_party, 0);
 }
@@ -168,7 +168,7 @@ void apply_own_gifts(Rules& game, int member, int& wait)
     }
     start_sooner(game, member, wait);
     apply_worn_raises(game, member, wait);
-    if (member == battler_of_hero(game, 2) && PassiveParamGet(game, member, passive::holding_out))
+    if (member == battler_of_hero(game, liora) && PassiveParamGet(game, member, passive::holding_out))
         game.Ply2TaeruFlg = game.Ply2TaeruDrawFlg = true;
 }
 
@@ -185,9 +185,9 @@ void begin_for_member(Rules& game, int member)
 void frighten(Rules& game, int enemy)
 {
     const int kind = game.btl_emy_syuzoku[enemy - game.btl_ply_max];
-    const int by_eye = PassiveParamGet(game, battler_of_hero(game, 2), passive::evil_eye);
+    const int by_eye = PassiveParamGet(game, battler_of_hero(game, liora), passive::evil_eye);
     const int by_air = kind == race::animal || kind == race::beast
-                           ? FarstRoleKoukaGet(game, battler_of_hero(game, 1), role_ability::frightens_beasts, 1)
+                           ? FarstRoleKoukaGet(game, battler_of_hero(game, bongo), role_ability::frightens_beasts, 1)
                            : 0;
     if (srnd(game) % 100 >= by_eye + by_air) return;
     BtlChrFlgSet3(game, enemy, mark3::flinches);
@@ -202,9 +202,9 @@ void begin_for_enemy(Rules& game, int enemy)
     const int full = game.btlChrAverageSpd * a_turn;
     int& time = game.btl_act_que_time_cnt[enemy];
     if (time < full)
-        time += full * FarstRoleKoukaGet(game, battler_of_hero(game, 3), role_ability::slows_enemies, 1) / 100;
+        time += full * FarstRoleKoukaGet(game, battler_of_hero(game, brenna), role_ability::slows_enemies, 1) / 100;
 
-    const int third = battler_of_hero(game, 2);
+    const int witch = battler_of_hero(game, liora);
     int wait = 0;
     const auto afflict = [&](int chance, std::initializer_list<int> ailments) {
         if (chance == 0) return;
@@ -213,8 +213,8 @@ void begin_for_enemy(Rules& game, int enemy)
             wait += 8;
         }
     };
-    afflict(PassiveParamGet(game, third, passive::cold_silence), {ailment::seal, ailment::frostbite});
-    afflict(PassiveParamGet(game, third, passive::creeping_curse), {ailment::poison, ailment::curse});
+    afflict(PassiveParamGet(game, witch, passive::cold_silence), {ailment::seal, ailment::frostbite});
+    afflict(PassiveParamGet(game, witch, passive::creeping_curse), {ailment::poison, ailment::curse});
 }
 
 }

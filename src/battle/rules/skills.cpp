@@ -5,6 +5,7 @@
 #include "battle/rules/grid.h"
 #include "battle/rules/who.h"
 #include "core/table.h"
+#include "data/dolls.h"
 #include "data/equipment.h"
 #include "data/roles.h"
 #include "data/skills.h"
@@ -55,7 +56,7 @@ int recoil_cut(Rules& game, int battler, int skill)
 // What the running action has earned, and what the place asks.
 int recoil_cut_in_battle(Rules& game, int battler, int skill)
 {
-    constexpr int hurrying_doll = 11, slow_arena = 10;
+    constexpr int slow_arena = 10;
     const std::pair<bool*, int> earned[] = {
         {&game.MaeAtkChk, 25}, {&game.ZeroHitChk, 50}, {&game.StatUpAglChk, 25}, {&game.EmySizeChk, 20}};
     int cut = 0;
@@ -67,9 +68,7 @@ int recoil_cut_in_battle(Rules& game, int battler, int skill)
     if (game.btl_chr_flg3[battler] & mark3::slow_after_skill) cut += worn_by(game, battler, worn::chained_skills);
     if (IsThisTougijyouRank(game, slow_arena)) cut -= 500;
     for (int ally = 0; ally < game.btl_ply_max; ++ally)
-        if ((game.btl_chr_flg2[ally] & mark2::doll) && game.btl_chr_hp[ally] > 0 &&
-            game.btl_hitogata_idx[ally] == hurrying_doll)
-            cut += 50;
+        if (is_doll(game, ally, doll::capybara) && game.btl_chr_hp[ally] > 0) cut += 50;
     return cut;
 }
 

@@ -8,6 +8,7 @@
 #include "battle/rules/skills.h"
 #include "battle/rules/turn_start.h"
 #include "battle/rules/who.h"
+#include "data/dolls.h"
 #include "data/equipment.h"
 #include "party/party.h"
 
@@ -114,7 +115,7 @@ void strengthen_doll(SkillRun& run)
     const int doll = run.target;
     run.tells_miss = true;
     run.takes();
-    if (!(game.btl_chr_flg2[doll] & mark2::doll)) return;
+    if (!is_doll(game, doll)) return;
     if (run.skill.power != 0) {
         const int faster = game.btl_chr_agl[doll] * run.skill.value;
         game.btl_chr_agl[doll] = static_cast<short>(std::min(faster, +std::numeric_limits<short>::max()));
@@ -315,22 +316,15 @@ void act_sooner(SkillRun& run)
     run.takes();
 }
 
-void wake_doll(SkillRun& run)
-{
-    constexpr int that_waits = 10;
-    const Rules& game = run.game;
-    const bool waits = (game.btl_chr_flg2[run.target] & mark2::doll) && game.btl_hitogata_idx[run.target] == that_waits;
-    waits ? hurry(run, 0) : run.takes();
-}
+void wake_doll(SkillRun& run) { is_doll(run.game, run.target, doll::shadow) ? hurry(run, 0) : run.takes(); }
 
 void cut_cool_times(SkillRun& run)
 {
-    constexpr int doll_that_stops_time = 15;
     Rules& game = run.game;
     const int turns = run.skill.value3 == one_way ? srnd_i(game, 5) + 1 : run.skill.value;
     run.takes();
     // The skill itself starts its cool time in full.
-    if (BtlHitogataHaichiChk(game, doll_that_stops_time) == -1 && run.target == run.actor &&
+    if (BtlHitogataHaichiChk(game, doll::thirsty_frog) == -1 && run.target == run.actor &&
         run.number < first_divine_skill)
         SkillCoolTimeAdd(game, run.number, turns);
     if (BtlSkillCoolTimeSub(game, run.target, turns)) {

@@ -6,6 +6,7 @@
 #include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/battle_grid.h"
+#include "data/dolls.h"
 #include "data/equipment.h"
 #include "data/items.h"
 #include "data/skills.h"
@@ -32,7 +33,7 @@ constexpr auto aims = sparse<ubyte, 33>({{skill_range::front_rank, aim::front_co
                                          {skill_range::middle_diagonals, aim::middle},
                                          {skill_range::wide_middle, aim::middle},
                                          {skill_range::zigzag, aim::middle},
-                                         {skill_range::one_marked, aim::third_hero}});
+                                         {skill_range::one_marked, aim::at_liora}});
 
 const Skill& selected_skill(const Rules& game) { return skill_data(game.selectSkillIdx); }
 
@@ -267,13 +268,10 @@ static bool is_wasted_on(Rules& game, int battler)
     if (!IsBtlSkillUse(game)) return false;
     if (IsNonMeSkill(game.selectSkillIdx) && battler == actor_of(game)) return true;
     const Skill& skill = selected_skill(game);
-    const auto is_doll_of_kind = [&](int kind) {
-        return is_doll(game, battler) && game.btl_hitogata_idx[battler] == kind;
-    };
     switch (skill.effect) {
     case skill_effect::strengthen_doll: return !is_doll(game, battler);
-    case skill_effect::doll_turn_now: return !is_doll_of_kind(10);
-    case skill_effect::copy_doll: return !is_doll_of_kind(8);
+    case skill_effect::doll_turn_now: return !is_doll(game, battler, doll::shadow);
+    case skill_effect::copy_doll: return !is_doll(game, battler, doll::princess);
     case skill_effect::wait_revive: return revives_already(skill.value);
     default: return false;
     }
@@ -316,9 +314,8 @@ bool IsRevivalExpected(const Rules& game, int battler)
 
 static bool helps_a_doll(const Rules& game, int battler)
 {
-    constexpr int never_helped[] = {16, 23};
-    return battler == -1 ||
-           (is_doll(game, battler) && !std::ranges::count(never_helped, game.btl_hitogata_idx[battler]));
+    constexpr std::array never_helped{doll::ghost_frog, doll::locking_frog};
+    return battler == -1 || (is_doll(game, battler) && !is_one_of(game.btl_hitogata_idx[battler], never_helped));
 }
 
 static bool skill_has_effect_on(const Rules& game, int skill, int battler)

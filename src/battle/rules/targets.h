@@ -5,7 +5,7 @@
 
 // How the player aims a command.
 namespace aim {
-enum : int { any_cell, lane, rank, square, front_corner, own_lane, back_corner, middle, third_hero };
+enum : int { any_cell, lane, rank, square, front_corner, own_lane, back_corner, middle, at_liora };
 }
 
 void BtlTargetReset(Rules& game);

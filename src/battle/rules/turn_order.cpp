@@ -9,6 +9,7 @@
 #include "battle/rules/skills.h"
 #include "battle/rules/targets.h"
 #include "battle/rules/who.h"
+#include "data/dolls.h"
 #include "data/equipment.h"
 #include "data/skills.h"
 #include "party/party.h"
@@ -52,30 +53,28 @@ void begin_at_once(Rules& game, bool enemies)
             game.btl_act_que_time_cnt[battler] = nth++ * game.btlChrAverageSpd * 520 / 295;
 }
 
-int speed_of(const Rules& game, int battler, bool slowed_by_doll)
+int speed_of(const Rules& game, int battler, bool slowed)
 {
     const int agl = game.btl_chr_agl[battler];
     const int changed = game.btl_chr_add_agl[battler] + game.btl_chr_add_agl2[battler];
     int speed = agl + game.btl_chr_agl2[battler] + agl * changed / 100;
     if (game.btl_chr_stat[battler] & status::frostbite) speed -= speed / 10;
-    return slowed_by_doll ? speed - speed / 20 : speed;
+    return slowed ? speed - speed / 20 : speed;
 }
 
-bool slowing_doll_stands(const Rules& game)
+bool ice_snake_stands(const Rules& game)
 {
-    constexpr int slows_all = 14;
     for (int i = members_of(game); i < game.btl_ply_max; ++i)
-        if (game.btl_chr_flg2[i] & mark2::doll && game.btl_hitogata_idx[i] == slows_all && game.btl_chr_hp_write[i] > 0)
-            return true;
+        if (is_doll(game, i, doll::ice_snake) && game.btl_chr_hp_write[i] > 0) return true;
     return false;
 }
 
-void pass_time(Rules& game, bool slowed_by_doll)
+void pass_time(Rules& game, bool slowed)
 {
     for (int i = 0; i < game.btl_chr_max; ++i) {
         if (game.btl_chr_hp[i] <= 0 || stands_still(game, i)) continue;
         int& time = game.btl_act_que_time_cnt[i];
-        time = std::max(time - speed_of(game, i, slowed_by_doll), 0);
+        time = std::max(time - speed_of(game, i, slowed), 0);
     }
 }
 
@@ -159,7 +158,6 @@ struct Chances {
 
 Chances chances_of_surprise(Rules& game)
 {
-    constexpr int hero_0 = 0, hero_1 = 1, hero_3 = 3;
     if (!game.normalBtlMode || game.btl_mayose_next_btl_flg || game.btl_short_cut_num >= quick_battle) return {0, 0};
     const auto passive = [&](int hero, passive::Skill skill) {
         const int battler = battler_of_hero(game, hero);
@@ -171,9 +169,9 @@ Chances chances_of_surprise(Rules& game)
     };
     const int members = members_of(game);
     const bool safe = game.scr_flg[flag.difficulty] == 0 || game.big_emy_flg || members <= 2 ||
-                      passive(hero_1, passive::never_surprised) != 0 || role(hero_0, role_ability::never_ambushed) != 0;
-    return {soubi_kouka_chk(game, -1, worn::first_strike, 0) + passive(hero_1, passive::watches) +
-                passive(hero_3, passive::listens) + role(hero_3, role_ability::first_strike) + 8,
+                      passive(bongo, passive::never_surprised) != 0 || role(arlo, role_ability::never_ambushed) != 0;
+    return {soubi_kouka_chk(game, -1, worn::first_strike, 0) + passive(bongo, passive::watches) +
+                passive(brenna, passive::listens) + role(brenna, role_ability::first_strike) + 8,
             safe ? 0 : 3};
 }
 
@@ -227,7 +225,7 @@ void BtlActQueCtrl(Rules& game)
 {
     constexpr int most_passes = 201; // of an automatic battle in one step: nobody may be able to act
     if (game.act_chr_flg || BtlActiveTurnChrChk(game)) return;
-    const bool slowed = slowing_doll_stands(game);
+    const bool slowed = ice_snake_stands(game);
     const int passes = game.btl_auto_flg ? most_passes : 1;
     for (int pass = 0; pass < passes; ++pass) {
         pass_time(game, slowed);

@@ -14,6 +14,7 @@
 #include "battle/rules/who.h"
 #include "core/table.h"
 #include "data/battle_grid.h"
+#include "data/dolls.h"
 #include "data/equipment.h"
 #include "data/items.h"
 #include "data/skills.h"
@@ -204,15 +205,14 @@ void heal_by_pieces(Gifts& gifts)
 
 void heal_by_skills(Gifts& gifts)
 {
-    constexpr int hero_2 = 2;
     constexpr std::array for_oneself{passive::recovers, passive::recovers_too};
     if (const int percent = gifts.known_to_actor(passive::heals_neighbours)) {
         for (int i = 0; i < members_of(gifts.game); ++i)
             if (gifts.neighbour(i)) gifts.heal(i, percent);
         gifts.next();
     }
-    if (const int percent = gifts.known_to_actor(passive::heals_hero_2)) {
-        if (const int friendly = battler_of_hero(gifts.game, hero_2); gifts.neighbour(friendly))
+    if (const int percent = gifts.known_to_actor(passive::heals_liora)) {
+        if (const int friendly = battler_of_hero(gifts.game, liora); gifts.neighbour(friendly))
             gifts.heal(friendly, percent);
         gifts.next();
     }
@@ -245,7 +245,7 @@ void dinner_time(Gifts& gifts)
 
 void strengthen_by_skills(Gifts& gifts)
 {
-    constexpr int hero_0 = 0, effect = 969;
+    constexpr int effect = 969;
     Rules& game = gifts.game;
     if (const int amount = gifts.known_to_actor(passive::strengthens))
         gifts.raise_something(gifts.actor, by_chance(game, 50) ? 2 * amount : amount), gifts.next();
@@ -254,8 +254,8 @@ void strengthen_by_skills(Gifts& gifts)
         BtlStatusFlgOff(game, gifts.actor, status::any_down);
         effect_request2(game, effect, gifts.actor, 0);
     }
-    if (const int amount = gifts.known_to_actor(passive::cheers_hero_0))
-        if (const int friendly = battler_of_hero(game, hero_0); gifts.neighbour(friendly))
+    if (const int amount = gifts.known_to_actor(passive::cheers_arlo))
+        if (const int friendly = battler_of_hero(game, arlo); gifts.neighbour(friendly))
             gifts.raise_something(friendly, amount), gifts.next();
 }
 
@@ -428,8 +428,7 @@ void pass_turn(Rules& game, int actor)
 
 bool falls_asleep(Rules& game, int actor)
 {
-    constexpr int hero_2 = 2;
-    const int singer = battler_of_hero(game, hero_2);
+    const int singer = battler_of_hero(game, liora);
     if (!is_enemy(game, actor) || singer < 0) return false;
     const int chance = FarstRoleKoukaGet(game, singer, role_ability::sleepy_enemies, 0);
     return chance && by_chance(game, chance);
@@ -555,8 +554,8 @@ int CanActGet(const Rules& game, int mode)
 
 int BtlSkillCoolTimeSub(Rules& game, int battler, int sub)
 {
-    constexpr int stops_time = 15, of_roles = 60, first_sublimation = 240, of_sublimations = 26;
-    if (battler >= members_of(game) || BtlHitogataHaichiChk(game, stops_time) >= 0) return 0;
+    constexpr int of_roles = 60, first_sublimation = 240, of_sublimations = 26;
+    if (battler >= members_of(game) || BtlHitogataHaichiChk(game, doll::thirsty_frog) >= 0) return 0;
     const int hero = character_of(game, battler);
     if (hero < 0 || hero > 3) return 0;
     const auto shorten = [&](int first, int count) {

@@ -5,6 +5,7 @@
 #include "battle/rules/targets.h"
 #include "battle/rules/who.h"
 #include "core/table.h"
+#include "data/dolls.h"
 #include "data/enemy_groups.h"
 #include "data/items.h"
 #include "data/skills.h"
@@ -47,15 +48,15 @@ int free_orbs(const Rules& game)
     return game.chrActOrb - game.orbUseActOver - 1 - commands;
 }
 
-bool third_hero_stands(const Rules& game)
+bool liora_stands(const Rules& game)
 {
-    const int battler = std::max(battler_of_hero(game, 2), 0);
+    const int battler = std::max(battler_of_hero(game, liora), 0);
     return game.btl_chr_hp_write[battler] > 0;
 }
 
 bool effects_allow(const Rules& game, int battler, const Skill& skill)
 {
-    constexpr int copied_doll = 8, doll_that_waits = 10, most_speed_ups = 30;
+    constexpr int most_speed_ups = 30;
     if (skill.effect2 == skill_effect::once_a_battle) return !game.hajaUseFlg[battler];
     switch (skill.effect) {
     case skill_effect::cure_everything: return !(game.btl_chr_stat[battler] & (status::any_down | status::any_ailment));
@@ -64,14 +65,14 @@ bool effects_allow(const Rules& game, int battler, const Skill& skill)
     case skill_effect::hand_out_ups: return has_up(game, battler);
     case skill_effect::break_limiter: return !game.renzokuKoudouDeathFlg;
     case skill_effect::strengthen_doll: return BtlLivingCountGet(game, living::dolls) > 0;
-    case skill_effect::copy_doll: return BtlHitogataHaichiChk(game, copied_doll) != -1 && game.btl_ply_death != 0;
-    case skill_effect::doll_turn_now: return BtlHitogataHaichiChk(game, doll_that_waits) != -1;
+    case skill_effect::copy_doll: return BtlHitogataHaichiChk(game, doll::princess) != -1 && game.btl_ply_death != 0;
+    case skill_effect::doll_turn_now: return BtlHitogataHaichiChk(game, doll::shadow) != -1;
     case skill_effect::spd_up_for_good: return game.AglPerUpCnt < most_speed_ups;
     case skill_effect::break_both_orbs:
     case skill_effect::spend_orbs_to_break: return game.emyActOrb > 0 && free_orbs(game) >= skill.value;
     default: break;
     }
-    if (skill.effect2 == skill_effect::needs_third_hero) return third_hero_stands(game);
+    if (skill.effect2 == skill_effect::needs_liora) return liora_stands(game);
     if (skill.effect == skill_effect::rob_orb) return game.emyActOrb > 0;
     if (skill.effect == skill_effect::cover_allies)
         return any_neighbour(game, battler, members_of(game), [](int) { return true; });
@@ -183,6 +184,5 @@ bool IsBtlSkillLock(const Rules& game) { return game.btl_chr_stat[actor_of(game)
 
 bool IsBtlItemLock(const Rules& game)
 {
-    constexpr int doll_that_forbids_items = 23;
-    return IsBtlSkillLock(game) || BtlHitogataRinsetuCountGet(game, actor_of(game), doll_that_forbids_items) > 0;
+    return IsBtlSkillLock(game) || BtlHitogataRinsetuCountGet(game, actor_of(game), doll::locking_frog) > 0;
 }

@@ -234,12 +234,11 @@ int BtlRandomTargetGet(Rules& game)
 
 int BtlEmyKyouseiTargetChk(Rules& game)
 {
-    constexpr int decoy = 0;
     const int locked = row_or(game.tag_lock_idx, actor_of(game) - game.btl_ply_max, nobody);
     if (locked != nobody) return locked;
     const auto draws = [&](int i, int chance) { return game.btl_chr_hp_write[i] > 0 && by_chance(game, chance); };
     const int doll = find_battler(members_of(game), game.btl_ply_max, [&](int i) {
-        return is_doll(game, i) && game.btl_hitogata_idx[i] == decoy && draws(i, hitogataStatusTbl[decoy].skill);
+        return is_doll(game, i, doll::decoy) && draws(i, hitogataStatusTbl[doll::decoy].skill);
     });
     if (doll != nobody) return doll;
     return find_battler(0, members_of(game),

@@ -81,8 +81,7 @@ int due_event(Rules& game, int enemy)
 
 bool listens(const Rules& game, int battler)
 {
-    return game.btl_chr_hp[battler] > 0 && !(game.btl_chr_flg[battler] & mark::has_command) &&
-           !(game.btl_chr_flg2[battler] & mark2::doll);
+    return game.btl_chr_hp[battler] > 0 && !(game.btl_chr_flg[battler] & mark::has_command) && !is_doll(game, battler);
 }
 
 // --- Carrying out ---

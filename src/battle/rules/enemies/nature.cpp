@@ -14,12 +14,11 @@ void resist_two_ailments(Rules& game, int battler)
 {
     constexpr std::array resistances{mark3::never_paralysed, mark3::never_poisoned, mark3::never_sealed,
                                      mark3::never_cursed, mark3::never_frostbitten};
-    constexpr int hero_3 = 3;
     for (int i = 0; i < 2; ++i) {
         const std::size_t roll = srnd(game) % 6;
         if (roll == resistances.size()) continue;
         if (resistances[roll] == mark3::never_frostbitten &&
-            PassiveParamGet(game, battler_of_hero(game, hero_3), passive::frost_gets_through))
+            PassiveParamGet(game, battler_of_hero(game, brenna), passive::frost_gets_through))
             continue;
         game.btl_chr_flg3[battler] |= resistances[roll];
     }

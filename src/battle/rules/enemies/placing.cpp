@@ -66,7 +66,7 @@ bool IsBtlEmyAreaFree(const Rules& game, int area, int size, int only_living)
     const int holder = row_or(game.area_emy_idx_tbl, area - first_area, -1);
     if (holder < game.btl_ply_max || (only_living && game.btl_chr_hp[holder] < 1)) return true;
     if (size == any_size) return false;
-    const bool doll = game.btl_chr_flg2[holder] & mark2::doll;
+    const bool doll = is_doll(game, holder);
     return doll || game.monster_dat_tbl[holder - game.btl_ply_max][monster_column::size] != size;
 }
 

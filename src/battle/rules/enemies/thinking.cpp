@@ -7,6 +7,7 @@
 #include "battle/rules/who.h"
 #include "core/random.h"
 #include "core/table.h"
+#include "data/dolls.h"
 #include "data/enemies.h"
 #include "data/enemy_groups.h"
 #include "data/skills.h"
@@ -100,10 +101,9 @@ Choice think(Rules& game, int enemy)
 
 Choice choose(Rules& game, int enemy)
 {
-    constexpr int orb_doll = 22;
     const int actor = actor_of(game), marks = game.btl_chr_flg2[actor];
     if (marks & mark2::doll) {
-        const bool charges = game.btl_hitogata_idx[actor] == orb_doll && game.emyActOrb < most_orbs && !game.isActOver;
+        const bool charges = is_doll(game, actor, doll::skipping_frog) && game.emyActOrb < most_orbs && !game.isActOver;
         return charges ? Choice{.action = btl_action::charge_orb, .is_final = true} : Choice{};
     }
     if (IsBtlBerserkerMode(game, actor)) return {};
@@ -218,10 +218,9 @@ bool BtlEmyAdditionalConditionCheck(const Rules& game, int condition)
 
 bool IsBtlEmyEscapeKinsi(Rules& game)
 {
-    constexpr int hero_3 = 3;
     const int battle = battle_of(game);
     if (!game.normalBtlMode || (battle >= shell_and_nut_groups && battle < group_count)) return true;
-    return by_chance(game, PassiveParamGet(game, battler_of_hero(game, hero_3), passive::blocks_flight));
+    return by_chance(game, PassiveParamGet(game, battler_of_hero(game, brenna), passive::blocks_flight));
 }
 
 void BtlEmyUseSkillSet(Rules& game, int enemy, int act)
