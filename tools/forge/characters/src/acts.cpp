@@ -1,5 +1,7 @@
 #include "acts.h"
 
+#include "blows.h"
+
 #include <functional>
 #include <map>
 #include <stdexcept>
@@ -10,12 +12,6 @@ namespace {
 
 using B = Bone;
 using Beats = std::vector<Beat>;
-
-Stance changed(Stance stance, const std::function<void(Stance&)>& change)
-{
-    change(stance);
-    return stance;
-}
 
 // Heads are large and arms short: what an act wants to say is told by the whole body, by arms that leave it sideways
 // and by the thing in the hand.
@@ -40,8 +36,8 @@ public:
     {
         for (size_t role = 0; role < arms.size(); ++role)
             if (role == 0 || arms[role].strike != arms[0].strike)
-                once(role ? "attack weapon" + std::to_string(role) : "attack", strike(arms[role].strike));
-        if (arms.empty()) once("attack", strike("slash"));
+                once(role ? "attack weapon" + std::to_string(role) : "attack", strike(ready_, arms[role].strike));
+        if (arms.empty()) once("attack", strike(ready_, "slash"));
         std::vector<Act> all;
         for (const auto& [name, act] : acts_) all.push_back(act);
         return all;
@@ -55,8 +51,21 @@ private:
     Beats& beats(const std::string& name) { return acts_.at(name).beats; }
     Stance beat(const std::string& name, size_t number) { return beats(name).at(number).stance; }
 
-    void common();
-    Beats strike(const std::string& manner) const;
+    void common(); // what all heroes do:
+    void wait();
+    void be_hit();
+    void fall_and_rise();
+    void be_weak();
+    void cast();
+    void use_things();
+    void guard();
+    void jump();
+    void run();
+    void be_glad();
+    void go_over();
+    Stance thrown_back() const;
+    Stance crouched() const;
+    Stance in_air(float height, float legs) const;
     void arlo();
     void liora();
     void brenna();
@@ -69,6 +78,48 @@ private:
 
 void Actor::common()
 {
+    wait();
+    be_hit();
+    fall_and_rise();
+    be_weak();
+    cast();
+    use_things();
+    guard();
+    jump();
+    run();
+    be_glad();
+    go_over();
+}
+
+Stance Actor::thrown_back() const
+{
+    return as([](Stance& s) {
+        s.shift.z -= 8, s.foot_l.z -= 4, s.foot_r.z -= 6, s.foot_l.y = 2;
+        s[B::Chest] = {-30, 14, 6}, s[B::Head] = {-20, 4, 10};
+        s[B::ArmL] = {-50, 0, 84}, s[B::ArmR] = {-40, 0, -96}, s[B::ForearmL].x = s[B::ForearmR].x = -20;
+        s.aim = {-10, 0, 70}, s.stretch = 0.95f;
+    });
+}
+
+Stance Actor::crouched() const
+{
+    return as([](Stance& s) {
+        s.stretch = 0.80f, s[B::Chest].x = 22, s[B::ArmL] = {34, 0, 40}, s[B::ArmR] = {34, 0, -50}, s[B::Head].x = -8;
+        s.aim = {100, 0, 40};
+    });
+}
+
+Stance Actor::in_air(float height, float legs) const
+{
+    return as([=](Stance& s) {
+        s.hold = 0, s.shift.y = height, s.stretch = 1.07f, s[B::Chest].x = -4;
+        s[B::LegL] = {-legs, 0, 4}, s[B::ShinL] = {legs * 1.4f, 0, 0}, s[B::LegR] = {legs * 0.2f, 0, -4};
+        s[B::ShinR] = {legs, 0, 0}, s[B::ArmL] = {-30, 0, 96}, s[B::ArmR] = {-30, 0, -96}, s.aim = {0, 0, 40};
+    });
+}
+
+void Actor::wait()
+{
     const Stance& r = ready_;
     again("idle", {{0, r},
                    {0.9f, as([](Stance& s) { s.breath = 0.7f, s.shift.y -= 0.3f, s[B::Chest].x += 2; }), Way::Flow},
@@ -77,13 +128,20 @@ void Actor::common()
     const Stance low = as([](Stance&s) { s.stretch = 0.93f, s.shift.y -= 0.6f, s[B::Chest].x += 8, s.aim.x += 8; }),
                  high = as([](Stance&s) { s.stretch = 1.03f, s.shift.y += 0.6f, s[B::Chest].x -= 2, s.aim.x -= 6; });
     again("auto", {{0, low}, {0.22f, high, Way::Flow}, {0.44f, low, Way::Flow}});
+    once("fidget", {{0, r},
+                    {0.4f, as([](Stance& s) {
+                         s[B::Head] = {-4, -26, 0};
+                     })},
+                    {0.8f, as([](Stance& s) {
+                         s[B::Head] = {-4, 34, 0};
+                     })},
+                    {1.2f, r}});
+}
 
-    const Stance recoil = as([](Stance& s) {
-        s.shift.z -= 8, s.foot_l.z -= 4, s.foot_r.z -= 6, s.foot_l.y = 2;
-        s[B::Chest] = {-30, 14, 6}, s[B::Head] = {-20, 4, 10};
-        s[B::ArmL] = {-50, 0, 84}, s[B::ArmR] = {-40, 0, -96}, s[B::ForearmL].x = s[B::ForearmR].x = -20;
-        s.aim = {-10, 0, 70}, s.stretch = 0.95f;
-    });
+void Actor::be_hit()
+{
+    const Stance& r = ready_;
+    const Stance recoil = thrown_back();
     const Stance caught = as([](Stance& s) {
         s.shift.z -= 4, s.foot_r.z -= 4, s[B::Chest] = {18, -6, -3}, s[B::Head] = {14, 10, -4}, s.aim = {80, 0, 20};
         s.stretch = 0.92f;
@@ -96,7 +154,11 @@ void Actor::common()
         });
     };
     again("pressed", {{0, shaken(1)}, {0.11f, shaken(-1), Way::Flow}, {0.22f, shaken(1), Way::Flow}});
+}
 
+void Actor::fall_and_rise()
+{
+    const Stance& r = ready_;
     const Stance knees = as([](Stance& s) {
         s.hold = 0;
         s[B::LegL] = {-12, 0, 5}, s[B::LegR] = {-4, 0, -5}, s[B::ShinL] = {98, 0, 0}, s[B::ShinR] = {92, 0, 0};
@@ -113,7 +175,7 @@ void Actor::common()
     });
     const Stance thud = changed(lying_, [](Stance& s) { s.shift.y = 1.8f, s[B::Body].x = 80; });
     once("fall", {{0, r},
-                  {0.10f, recoil, Way::Burst},
+                  {0.10f, thrown_back(), Way::Burst},
                   {0.42f, knees, Way::Gather},
                   {0.62f, knees},
                   {0.86f, lying_, Way::Gather},
@@ -130,8 +192,11 @@ void Actor::common()
           {0.92f, as([](Stance& s) { s.stretch = 1.05f, s[B::Chest].x = -6, s[B::Head].x = -10, s.aim.x = 10; }),
            Way::Gather},
           {1.15f, r}});
+}
 
-    // Hardly able to stand: bent, a hand on the knee, breathing with the whole back
+// Hardly able to stand: bent, a hand on the knee, breathing with the whole back
+void Actor::be_weak()
+{
     const auto tired = [&](float breath) {
         return as([=](Stance& s) {
             s.shift.y = -1.5f - breath, s.shift.z = -1, s.stretch = 0.96f - 0.02f * breath;
@@ -142,8 +207,12 @@ void Actor::common()
         });
     };
     again("weak", {{0, tired(0)}, {0.5f, tired(1), Way::Flow}, {1.1f, tired(0), Way::Flow}});
+}
 
-    // Magic: draws it together, holds it high, throws it
+// Draws it together, holds it high, throws it
+void Actor::cast()
+{
+    const Stance& r = ready_;
     const Stance inwards = as([](Stance& s) {
         s[B::Chest] = {18, 10, 0}, s[B::Head] = {16, 10, 0}, s.stretch = 0.9f, s.shift.y -= 0.8f, s.aim = {10, 0, -14};
         s[B::ArmL] = {-46, 0, -10}, s[B::ForearmL] = {-70, 0, -20}, s[B::ArmR] = {-46, 0, 10};
@@ -182,8 +251,12 @@ void Actor::common()
                      Way::Flow},
                     {0.9f, upwards, Way::Flow}});
     once("release", {{0, upwards}, {0.12f, outwards, Way::Gather}, {0.45f, outwards_more, Way::Burst}, {0.8f, r}});
+}
 
-    // Something out of the bag
+// Something out of the bag
+void Actor::use_things()
+{
+    const Stance& r = ready_;
     const Stance into_bag = as([](Stance& s) {
         s[B::Chest] = {20, 26, 6}, s[B::Head] = {18, 20, 0}, s.stretch = 0.95f, s[B::ArmL] = {20, 0, 20};
         s[B::ForearmL] = {-50, 0, -20};
@@ -202,7 +275,11 @@ void Actor::common()
                     {0.4f, changed(held_up, [](Stance& s) { s[B::ArmL].z += 10, s.stretch = 1.01f; }), Way::Flow},
                     {0.8f, held_up, Way::Flow}});
     once("use", {{0, held_up}, {0.16f, thrown, Way::Gather}, {0.4f, thrown}, {0.7f, r}});
+}
 
+void Actor::guard()
+{
+    const Stance& r = ready_;
     const Stance guarded = as([&](Stance& s) {
         s.shift.y -= 1.6f, s.shift.z -= 2.5f, s.stretch = 0.88f, s.foot_r.z -= 4;
         s[B::Chest] = {12, shield_ ? -34.0f : 14.0f, 0}, s[B::Head] = {8, shield_ ? 40.0f : 8.0f, 0};
@@ -214,34 +291,31 @@ void Actor::common()
                    {0.14f, guarded, Way::Burst},
                    {0.75f, changed(guarded, [](Stance& s) { s.shift.y -= 0.4f; })},
                    {1.0f, r}});
+}
 
-    // Off the ground: down, up, and soft knees at the end
-    const Stance crouched = as([](Stance& s) {
-        s.stretch = 0.80f, s[B::Chest].x = 22, s[B::ArmL] = {34, 0, 40}, s[B::ArmR] = {34, 0, -50}, s[B::Head].x = -8;
-        s.aim = {100, 0, 40};
-    });
-    const auto in_air = [this](float height, float legs) {
-        return as([=](Stance& s) {
-            s.hold = 0, s.shift.y = height, s.stretch = 1.07f, s[B::Chest].x = -4;
-            s[B::LegL] = {-legs, 0, 4}, s[B::ShinL] = {legs * 1.4f, 0, 0}, s[B::LegR] = {legs * 0.2f, 0, -4};
-            s[B::ShinR] = {legs, 0, 0}, s[B::ArmL] = {-30, 0, 96}, s[B::ArmR] = {-30, 0, -96}, s.aim = {0, 0, 40};
-        });
-    };
+// Down, up, and soft knees at the end
+void Actor::jump()
+{
+    const Stance& r = ready_;
     once("hop", {{0, r},
-                 {0.12f, crouched},
+                 {0.12f, crouched()},
                  {0.28f, in_air(9, 34), Way::Burst},
                  {0.42f, in_air(0, 8), Way::Gather},
-                 {0.48f, crouched, Way::Burst},
+                 {0.48f, crouched(), Way::Burst},
                  {0.66f, r}});
     once("leap", {{0, r},
-                  {0.18f, crouched},
+                  {0.18f, crouched()},
                   {0.46f, in_air(30, 50), Way::Burst},
                   {0.56f, in_air(31, 60)},
                   {0.80f, in_air(0, 10), Way::Gather},
-                  {0.87f, crouched, Way::Burst},
+                  {0.87f, crouched(), Way::Burst},
                   {1.12f, r}});
+}
 
-    // Four moments of a run
+// Four moments, again and again
+void Actor::run()
+{
+    const Stance& r = ready_;
     const auto stride = [this](float side, bool flying) {
         return as([=](Stance& s) {
             s.hold = 0, s.shift.y = flying ? 3.2f : 0.2f, s.stretch = flying ? 1.03f : 0.94f;
@@ -272,21 +346,29 @@ void Actor::common()
                    {0.42f, braked, Way::Burst},
                    {0.60f, braked},
                    {0.85f, r}});
+}
 
+void Actor::be_glad()
+{
+    const Stance& r = ready_;
     const Stance glad = as([](Stance& s) {
         s[B::ArmL] = {-30, 0, 130}, s[B::ArmR] = {-30, 0, -130}, s[B::Chest] = {-6, 8, 0}, s[B::Head] = {-8, 14, 6};
         s.foot_l.z = s.foot_r.z = 0, s.aim = {0, 0, 14};
     });
     once("win", {{0, r},
-                 {0.2f, crouched},
+                 {0.2f, crouched()},
                  {0.4f, changed(glad, [](Stance& s) { s.hold = 0, s.shift.y = 9; }), Way::Burst},
                  {0.56f, changed(glad, [](Stance& s) { s.hold = 0; }), Way::Gather},
                  {0.7f, glad}});
     again("cheer", {{0, glad},
                     {0.3f, changed(glad, [](Stance& s) { s.stretch = 0.93f, s[B::Head].z = -6; }), Way::Flow},
                     {0.6f, glad, Way::Flow}});
+}
 
-    // Steps beyond what one can do: a turn in the air, then everything open
+// Steps beyond what one can do: a turn in the air, then everything open
+void Actor::go_over()
+{
+    const Stance& r = ready_;
     const Stance open = as([](Stance& s) {
         s.stretch = 1.06f, s[B::Chest] = {-14, 6, 0}, s[B::Head] = {-18, 8, 0}, s.foot_l = {4.5f, 0, 1};
         s.foot_r = {-4.5f, 0, -1};
@@ -300,142 +382,13 @@ void Actor::common()
     };
     const auto turned = [](const Stance& s) { return changed(s, [](Stance& t) { t[B::Body].y = 360; }); };
     once("over", {{0, r},
-                  {0.24f, crouched},
+                  {0.24f, crouched()},
                   {0.46f, turning(190, 18), Way::Burst},
                   {0.66f, turning(360, 0), Way::Gather},
-                  {0.74f, turned(crouched), Way::Burst},
+                  {0.74f, turned(crouched()), Way::Burst},
                   {0.92f, turned(open), Way::Burst},
                   {1.5f, turned(open)},
                   {1.8f, turned(r)}});
-    once("fidget", {{0, r},
-                    {0.4f, as([](Stance& s) {
-                         s[B::Head] = {-4, -26, 0};
-                     })},
-                    {0.8f, as([](Stance& s) {
-                         s[B::Head] = {-4, 34, 0};
-                     })},
-                    {1.2f, r}});
-}
-
-// The blow lands where the game counts it, a little after half a second.
-Beats Actor::strike(const std::string& manner) const
-{
-    constexpr float ready_at = 0.30f, blow_at = 0.54f;
-    const Stance& r = ready_;
-    const Stance lunge = as([](Stance& s) {
-        s.shift.z += 10, s.foot_l.z += 12, s.foot_l.x += 1, s.foot_r.z += 2, s[B::Head] = {-14, -6, 0};
-        s[B::ArmL] = {46, 0, 56}, s[B::ForearmL] = {-10, 0, 0};
-    });
-    const Stance drawn = as([](Stance& s) { s.shift.z -= 5, s.foot_r.z -= 3, s.foot_l.y = 2, s.stretch = 0.95f; });
-    Stance back = drawn, blow = lunge, after = lunge;
-    if (manner == "slash") {
-        back = changed(drawn, [](Stance& s) {
-            s[B::Chest] = {-12, -44, 0}, s[B::Head] = {0, 46, 0}, s[B::ArmR] = {-50, 0, -128};
-            s[B::ForearmR] = {0, 0, -20};
-            s[B::ArmL] = {-80, 0, 10}, s.aim = {-50, 0, 46};
-        });
-        blow = changed(lunge, [](Stance& s) {
-            s[B::Chest] = {24, 40, 0}, s[B::ArmR] = {-84, 0, -6}, s[B::ForearmR] = vec3(0), s.aim = {108, 0, -10};
-        });
-        after = changed(blow, [](Stance& s) {
-            s[B::Chest].y += 16, s[B::ArmR] = {-56, 0, 40}, s.aim = {130, -50, -20};
-        });
-    } else if (manner == "thrust") {
-        back = changed(drawn, [](Stance& s) {
-            s[B::Chest] = {4, -50, 0}, s[B::Head] = {-4, 50, 0}, s[B::ArmR] = {46, 0, -40};
-            s[B::ForearmR] = {-96, 0, 0};
-            s[B::ArmL] = {-88, 0, 0}, s[B::ForearmL] = vec3(0), s.aim = {88, 0, 0};
-        });
-        blow = changed(lunge, [](Stance& s) {
-            s.shift.z += 3, s.foot_l.z += 2, s[B::Chest] = {16, 46, 0}, s[B::ArmR] = {-92, 0, 0};
-            s[B::ForearmR] = vec3(0), s.aim = {92, 0, 0};
-        });
-        after = changed(blow, [](Stance& s) { s.shift.z += 1, s[B::Chest].y += 4; });
-    } else if (manner == "smash") {
-        back = changed(drawn, [](Stance& s) {
-            s.hold = 0, s.shift.y = 13, s.shift.z = 3, s.stretch = 1.1f, s[B::LegL] = {-40, 0, 6};
-            s[B::LegR] = {14, 0, -6};
-            s[B::ShinL].x = 80, s[B::ShinR].x = 84, s[B::Chest] = {-24, 0, 0}, s[B::Head] = {4, 12, 0};
-            s[B::ArmR] = {-60, 0, -140}, s[B::ArmL] = {-60, 0, 140}, s.aim = {-62, 0, 10};
-        });
-        blow = changed(lunge, [](Stance& s) {
-            s.stretch = 0.8f, s[B::Chest] = {40, 10, 0}, s[B::Head] = {-26, 0, 0}, s[B::ArmR] = {-64, 0, 0};
-            s[B::ArmL] = {-64, 0, 0};
-            s[B::ForearmR] = s[B::ForearmL] = vec3(0), s.aim = {112, 0, 0};
-        });
-        after = changed(blow, [](Stance& s) { s.stretch = 0.9f, s.aim.x = 104; });
-    } else if (manner == "swing") { // once around oneself
-        back = changed(drawn, [](Stance& s) {
-            s[B::Chest] = {0, -60, 0}, s[B::Head] = {0, 50, 0}, s[B::ArmR] = {-20, 0, -86}, s[B::ForearmR] = vec3(0);
-            s.aim = {-30, 0, 84};
-        });
-        blow = changed(lunge, [](Stance& s) {
-            s[B::Body].y = 360, s[B::Chest] = {8, 50, 0}, s[B::ArmR] = {-88, 0, 0}, s[B::ForearmR] = vec3(0);
-            s.aim = {92, 0, 0};
-        });
-        after = changed(blow, [](Stance& s) { s[B::Body].y = 384, s.aim = {96, -30, 0}; });
-        const Stance home = changed(r, [](Stance& s) { s[B::Body].y = 360; });
-        return {{0, r},       {0.24f, back}, {0.34f, back}, {blow_at, blow, Way::Soft}, {0.72f, after, Way::Burst},
-                {1.12f, home}};
-    } else if (manner == "shoot") {
-        back = as([](Stance& s) {
-            s.foot_l = {1, 0, -4}, s.foot_r = {-1, 0, 5}, s[B::Chest] = {-4, 52, 0}, s[B::Head] = {0, -46, -4};
-            s.stretch = 0.96f;
-            s[B::ArmR] = {-90, -50, 0}, s[B::ForearmR] = vec3(0), s[B::ArmL] = {-84, 0, 30};
-            s[B::ForearmL] = {-70, 0, -70}, s.aim = {0, 0, 0};
-        });
-        blow = changed(back, [](Stance& s) {
-            s.shift.z -= 3, s.stretch = 1.03f, s[B::Chest].x = -14, s[B::ArmL] = {20, 0, 96};
-            s[B::ForearmL] = vec3(0), s.aim = {-14, 0, 10};
-        });
-        return {{0, r},
-                {0.26f, back, Way::Burst},
-                {0.44f, changed(back, [](Stance& s) { s[B::ForearmL].x -= 20, s.shift.z -= 0.8f; })},
-                {0.48f, blow, Way::Gather},
-                {0.80f, blow},
-                {1.1f, r}};
-    } else if (manner == "sing") {
-        back = as([](Stance& s) {
-            s[B::Chest] = {-14, 10, 0}, s[B::Head] = {-14, 6, 0}, s.stretch = 1.05f, s[B::ArmR] = {-60, 0, 0};
-            s[B::ForearmR] = {-90, 0, 20};
-            s[B::ArmL] = {-20, 0, 60}, s.aim = {-30, 0, 0};
-        });
-        blow = changed(back, [](Stance& s) {
-            s.shift.z += 3, s.foot_l.z += 4, s.stretch = 0.92f, s[B::Chest] = {28, 6, 0}, s[B::Head] = {-12, 8, -8};
-            s[B::ArmL] = {-30, 0, 120}, s.aim = {24, 0, -10};
-        });
-        after = changed(blow, [](Stance& s) { s[B::Chest].z = 8, s[B::ArmL].z = 136, s[B::Head].z = 8; });
-    } else if (manner == "cast") { // the line flies far behind, then far ahead
-        back = changed(drawn, [](Stance& s) {
-            s[B::Chest] = {-22, -20, 0}, s[B::Head] = {4, 30, 0}, s[B::ArmR] = {-60, 0, -130};
-            s[B::ArmL] = {-60, 0, 90}, s.aim = {-84, 0, 10};
-        });
-        blow = changed(lunge, [](Stance& s) {
-            s[B::Chest] = {22, 26, 0}, s[B::ArmR] = {-88, 0, -10}, s[B::ForearmR] = vec3(0), s.aim = {78, 0, 0};
-        });
-        after = changed(blow, [](Stance& s) { s[B::Chest].x = -8, s.shift.z -= 3, s.aim.x = 30; }); // pulls
-    } else if (manner == "wave") {
-        back = changed(drawn, [](Stance& s) {
-            s[B::Chest] = {-10, -24, 0}, s[B::Head] = {-4, 34, 0}, s[B::ArmR] = {-30, 0, -126};
-            s[B::ArmL] = {-30, 0, 80}, s.stretch = 1.05f;
-            s.aim = {-16, 0, 34};
-        });
-        blow = changed(lunge, [](Stance& s) {
-            s.shift.z -= 3, s.foot_l.z -= 4, s[B::Chest] = {16, 32, 0}, s[B::ArmR] = {-92, 0, -8};
-            s[B::ForearmR] = vec3(0), s.aim = {76, 0, 0};
-        });
-        after = changed(blow, [](Stance& s) { s[B::ArmR].x -= 10, s.aim.x -= 16; });
-    } else {
-        throw std::runtime_error("nobody strikes by " + manner);
-    }
-    const Stance deeper = changed(back, [&](Stance& s) { s.shift.z -= 1, s.aim.x -= manner == "thrust" ? 0 : 10; });
-    return {{0, r},
-            {ready_at - 0.04f, back, Way::Burst},
-            {blow_at - 0.12f, deeper},
-            {blow_at, blow, Way::Gather},
-            {0.74f, after, Way::Burst},
-            {0.84f, after},
-            {1.15f, r}};
 }
 
 // Earnest and clumsy: he holds the sword too tightly, swings too far and has to catch himself.
@@ -445,7 +398,7 @@ void Actor::arlo()
         s[B::Chest] = {10, 4, 0}, s[B::Head] = {-8, 8, 3};
         s.foot_l = {2.6f, 0, 2.5f}, s.foot_r = {-2.6f, 0, -2}, s.shift.y = -1.2f, s.aim = {34, 0, 8};
         s[B::ArmL] = {-56, 0, -16};
-        s[B::ForearmL] = {-40, 0, -30}; // both hands at the hilt s[B::ArmR] = {-52, 0, 2};
+        s[B::ForearmL] = {-40, 0, -30}; // the left hand comes to the hilt
         s[B::ForearmR] = {-36, 0, 14};
     });
     common();
