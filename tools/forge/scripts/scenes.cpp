@@ -21,6 +21,9 @@
 namespace {
 
 constexpr int lines_a_page = 3, choices_a_page = 4, codes_a_page = 32, steps_a_move = 25, first_answer = 99000;
+constexpr int lock = 9999, first_quest_state = 400; // a word; flags
+constexpr char turn_letters[] = "RULD";             // by facing
+constexpr char nobody[] = "h300";                   // stands beside the message
 
 const std::vector<std::string> eyes{"neutral",   "smile", "happy",  "closed", "angry", "resolute", "sad",     "worried",
                                     "surprised", "wink",  "sleepy", "aside",  "down",  "tearful",  "squeezed"};
@@ -150,7 +153,7 @@ private:
             text_ +=
                 code(std::string("l") + "xyz"[blush] + two_digits(portrait) + two_digits(look) + two_digits(mouth));
         else if (face_shown_) // whoever has no portrait speaks alone: another's face would seem to say it
-            text_ += code("h300");
+            text_ += code(nobody);
         face_shown_ = portrait != 0;
     }
 
@@ -387,11 +390,11 @@ private:
     void store_flag(const std::string& name, int value)
     {
         after_moves();
-        constexpr int guard = 9999, last_free = 599;
+        constexpr int last_free = 599;
         const int number = known(stage_.world.lexicon.flags, name, "flag");
-        if (number > last_free) set_word(guard, 1);
+        if (number > last_free) set_word(lock, 1);
         add_code(call("F", {number, value}));
-        if (number > last_free) set_word(guard, 0);
+        if (number > last_free) set_word(lock, 0);
         if (const auto copy = stage_.flag_words.find(number); copy != stage_.flag_words.end())
             set_word(copy->second, value);
     }
@@ -435,9 +438,9 @@ private:
     static int quest_word(const Words& words) { return word.side_quest[number_of(words[1]) - first_quest]; }
     void accept(const Words& words)
     {
-        constexpr int quest_states = 400, in_progress = 1;
+        constexpr int in_progress = 1;
         set_word(quest_word(words), quest_accepted);
-        add_code(call("F", {quest_states + number_of(words[1]), in_progress}));
+        add_code(call("F", {first_quest_state + number_of(words[1]), in_progress}));
     }
     void fulfil(const Words& words) // some quests have a last stage of their own
     {
@@ -447,7 +450,7 @@ private:
     // What the client asked for goes, what the quest's card promises comes.
     void pay(const Words& words)
     {
-        constexpr int quest_states = 400, rewarded = 3, reward_line = 5, coins = 10;
+        constexpr int rewarded = 3, reward_line = 5, coins = 10;
         const int number = number_of(words[1]), quest = number - first_quest;
         if (quest < 0 || quest >= 15) throw std::invalid_argument("the quests from 130 to 144 have a reward");
         for (const QuestTerm& term : sub_quest_clear_tbl[static_cast<std::size_t>(quest)]) {
@@ -456,7 +459,7 @@ private:
             add_code(call("I", {group, index, term.at_least}));
         }
         set_word(quest_word(words), quest_paid);
-        add_code(call("F", {quest_states + number, rewarded}));
+        add_code(call("F", {first_quest_state + number, rewarded}));
         std::istringstream rewards(spaced(utf8(quest_setumei_tbl[static_cast<std::size_t>(number)][reward_line])));
         for (std::string reward; rewards >> reward;) {
             const std::size_t times = reward.find("×");
@@ -513,10 +516,7 @@ private:
     }
     void lead(const Words& words)
     {
-        constexpr int guard = 9999;
-        set_word(guard, 1);
-        set_word(word.leader_look, number_of(words[1]));
-        set_word(guard, 0);
+        set_locked({{word.leader_look, number_of(words[1])}});
         show_leader();
     }
     // guests LOOK [LOOK], guests none: they walk behind the party, on all maps
@@ -557,7 +557,6 @@ private:
         bytes_ += "\\G(" + parameters + ")\\K";
         ended_ = false;
     }
-    // battle GROUP, battle GROUP at PLACE
     // battle GROUP [at PLACE] [against FIGURE]
     void battle(const Words& words)
     {
@@ -632,11 +631,11 @@ private:
     void lure(const std::string& kind) // whoever was lured comes at once
     {
         constexpr int lured_battle = 199;
-        const std::string nobody = own_label();
+        const std::string none_lured = own_label();
         facility(kind);
-        conditional_jump("FEQ=198,0", label(nobody));
+        conditional_jump("FEQ=" + std::to_string(int{flag.saves_after_battle}) + ",0", label(none_lured));
         facility("G=0,P=" + std::to_string(lured_battle));
-        place_label(nobody);
+        place_label(none_lured);
     }
     // arena LABEL: where the scene goes on when a cup and a rank were chosen and paid for.
     void arena(const Words& words)
@@ -684,12 +683,19 @@ private:
     }
     std::string own_label() { return "#" + std::to_string(next_label_); }
     void set_word(int place, int value) { add_code(call("H", {place, value})); }
+    // Some words keep their value unless another one unlocks them.
+    void set_locked(std::initializer_list<std::pair<int, int>> words)
+    {
+        set_word(lock, 1);
+        for (const auto& [place, value] : words) set_word(place, value);
+        set_word(lock, 0);
+    }
 
     // Buying, selling equipment, selling other things, until the back key leaves. Shop 0 opens inside the message; the
     // others when the scene has ended.
     void shop(const Words& words)
     {
-        constexpr int guard = 9999, goods = 464, sells = 448, keeper = 250, opens_later = 301;
+        constexpr int goods = 464, sells = 448, keeper = 250, opens_later = 301;
         enum { buy = 1, sell };
         const bool equipment = words[1] == "equipment";
         if (!equipment && words[1] != "items") throw std::invalid_argument("a shop sells items or equipment");
@@ -697,10 +703,7 @@ private:
 
         const std::string counter = own_label();
         place_label(counter);
-        set_word(guard, 1);
-        set_word(goods, equipment);
-        set_word(sells, 0);
-        set_word(guard, 0);
+        set_locked({{goods, equipment}, {sells, 0}});
         set_word(keeper, shop);
         add_code(named("SH_MSG", "1"));
         close_page();
@@ -720,9 +723,7 @@ private:
         }
         for (const int kind : {1, 2}) {
             place_label(counter + (kind == 1 ? "equipment" : "others"));
-            set_word(guard, 1);
-            set_word(sells, kind);
-            set_word(guard, 0);
+            set_locked({{sells, kind}});
             add_code(named("SH_MSG", "0"));
             facility("G=1,P=" + std::to_string(sell));
             jump(label(counter));
@@ -789,7 +790,7 @@ private:
     void warp(const Words& words)
     {
         const Place to = place(words[1]);
-        add_code(code(std::string("t(") + "RULD"[facing_of(words[2])] + ",X" + std::to_string(to.x) + ",Y" +
+        add_code(code(std::string("t(") + turn_letters[facing_of(words[2])] + ",X" + std::to_string(to.x) + ",Y" +
                       std::to_string(to.y) + ')'));
     }
 
@@ -810,9 +811,9 @@ private:
         if (const int point = field_data(to.field).travel.point; point >= 0)
             add_code(named("MBIT", std::to_string(point + 1)));
         add_code(call("F", {name_shows, 1}));
-        add_code(code(std::string("t(") + "RULD"[facing] + ",X" + std::to_string(to.x) + (to.right_half ? ".5" : "") +
-                      ",Y" + std::to_string(to.y) + (to.lower_half ? ".5" : "") + ",0x" + hexadecimal(to.field * 4) +
-                      ')'));
+        add_code(code(std::string("t(") + turn_letters[facing] + ",X" + std::to_string(to.x) +
+                      (to.right_half ? ".5" : "") + ",Y" + std::to_string(to.y) + (to.lower_half ? ".5" : "") + ",0x" +
+                      hexadecimal(to.field * 4) + ')'));
         end();
     }
     static std::string hexadecimal(int number)
@@ -898,7 +899,7 @@ private:
         if (++i >= words.size()) throw std::invalid_argument("\"" + word + "\" wants one more word");
         if (const auto found = numbered.find(word); found != numbered.end())
             return found->second + std::to_string(number_of(words[i]));
-        if (word == "face") return std::string(1, "RULD"[facing_of(words[i])]);
+        if (word == "face") return std::string(1, turn_letters[facing_of(words[i])]);
         if (word == "to") {
             const Place to = place(words[i]);
             return 'X' + std::to_string(to.x) + ",Y" + std::to_string(to.y);
@@ -942,8 +943,8 @@ private:
         dark_ = words[1].ends_with("out");
         // What comes next is told over the dark, or the white: only the map stays covered.
         if (dark_) portraits({"portraits", "away"});
-        if (words[1] == "out") add_code(code("F(59,2)"));
-        if (words[1] == "white-out") add_code(code("F(59,4)"));
+        constexpr int field_black = 2, field_white = 4;
+        if (dark_) add_code(call("F", {flag.screen_covered, words[1] == "out" ? field_black : field_white}));
     }
     // light RRGGBB PERCENT, light evening, light back
     void light(const Words& words)
@@ -1033,16 +1034,15 @@ private:
     // weather snow, weather back: until then it falls all over the map
     void weather(const Words& words)
     {
-        constexpr int chosen = 86, everywhere = 91;
         static const std::map<std::string, int> kinds{{"back", 0}, {"snow", 1}, {"blossoms", 2}, {"leaves", 3}};
         const int kind = known(kinds, words[1], "weather");
-        add_code(call("F", {chosen, kind}) + call("F", {everywhere, kind != 0}));
+        add_code(call("F", {flag.weather_chosen, kind}) + call("F", {flag.weather_everywhere, kind != 0}));
     }
     // portraits away: until somebody speaks again
     void portraits(const Words& words)
     {
         if (words[1] != "away") throw std::invalid_argument("portraits away");
-        add_code(code("h300"));
+        add_code(code(nobody));
     }
     std::string shown_picture()
     {
