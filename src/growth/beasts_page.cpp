@@ -188,8 +188,6 @@ void menu_shinjuu_soubi_ret(gameSystem& game)
 void menu_shinjuu_soubi_init(gameSystem& game)
 {
     page(game) = {};
-    game.sftKeyChg = 2;
-    game.sftKeyChg2 = 0;
     show_member(game, std::max(0, tairetu_idx_get(game, 0)));
     load_beast(game);
     add_menu(game, menu_shinjuu_soubi_ctrl, menu_shinjuu_soubi_draw, menu_shinjuu_soubi_ret);

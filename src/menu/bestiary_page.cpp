@@ -283,7 +283,6 @@ void menu_zukan_init(gameSystem& game)
     if (!load_enemy_parameters(game)) return;
     game.systemMenuDrawFlg = false;
     game.sub_cock_draw_cancel_flg = 1;
-    game.sftKeyChg = 2;
     zukan_data_touroku(game);
     screen(game) = {};
     for (int i = 0; i < entries(game); ++i)

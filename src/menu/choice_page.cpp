@@ -79,10 +79,8 @@ void menu_select_ret(gameSystem& game)
 
 void return_to_choices(gameSystem& game)
 {
-    game.selNum = top_menu(game).button;
-    game.selLoopMode = 0;
-    game.selVec = game.selXlen = 1;
-    game.selMax = static_cast<int>(choice_of(game).buttons.size());
+    const int buttons = static_cast<int>(choice_of(game).buttons.size());
+    set_cursor(game, top_menu(game).button, buttons, buttons);
     game.sub_cock_draw_cancel_flg = 1;
 }
 
@@ -91,8 +89,6 @@ void menu_select_init(gameSystem& game)
     const auto choice = std::ranges::find(menu_choices, game.selMnu, &MenuChoice::entry);
     top_menu(game).choice = choice == menu_choices.end() ? 0 : static_cast<int>(choice - menu_choices.begin());
     top_menu(game).button = 0;
-    game.sftKeyChg = 2;
-    game.sftKeyChg2 = 0;
     game.player_max = player_num_get(game);
     game.sub_cock_draw_cancel_flg = 1;
     return_to_choices(game);

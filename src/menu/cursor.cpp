@@ -146,6 +146,16 @@ void ListCursor::right()
 
 }
 
+void set_cursor(gameSystem& game, int at, int entries, int columns)
+{
+    enum { up_and_down, sideways, both };
+    game.selNum = at;
+    game.selMax = entries;
+    game.selVec = columns == 1 ? up_and_down : columns == entries ? sideways : both;
+    game.selXlen = columns;
+    game.selLoopMode = 1;
+}
+
 int sel_ctrl(gameSystem& game)
 {
     const int count = game.selMax, columns = std::max(game.selXlen, 1), before = game.selNum;

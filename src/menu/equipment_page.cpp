@@ -25,10 +25,7 @@ int rows_of(int page) { return page == slots ? worn_slots : 2; }
 void turn_to(gameSystem& game, int page)
 {
     menu_work(game).equipment_page = page;
-    game.selNum = rows_of(page); // the buttons of the pages
-    game.selMax = rows_of(page) + 1;
-    game.selVec = 0;
-    game.selXlen = game.selLoopMode = 1;
+    set_cursor(game, rows_of(page), rows_of(page) + 1); // on the buttons of the pages
 }
 
 void put_on_the_best(gameSystem& game)
@@ -148,8 +145,7 @@ void menu_soubi_ret(gameSystem& game)
 
 void menu_soubi_init(gameSystem& game)
 {
-    game.sftKeyChg = 2;
-    game.sftKeyChg2 = game.selEqu = game.selAsk = 0;
+    game.selEqu = game.selAsk = 0;
     show_member(game, 0);
     turn_to(game, slots);
     game.selNum = 0;

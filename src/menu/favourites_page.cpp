@@ -92,8 +92,6 @@ void menu_custom_ret(gameSystem& game)
 
 void menu_custom_init(gameSystem& game)
 {
-    game.sftKeyChg = 2;
-    game.sftKeyChg2 = 0;
     open_tab(game, weapon_tab);
     add_menu(game, menu_custom_ctrl, menu_custom_draw, menu_custom_ret);
 }

@@ -142,7 +142,6 @@ void menu_narabi_init(gameSystem& game)
     narabiErrChk(game);
     while (first < cells - 1 && getPositionChr(game, first) == nobody) ++first;
     menu_work(game).formation_cell = nobody;
-    game.sftKeyChg = 2;
     hard_key_data_init(game, 4, first);
     add_menu(game, menu_narabi_ctrl, menu_narabi_draw, menu_narabi_ret);
 }

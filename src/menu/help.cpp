@@ -20,12 +20,10 @@ namespace {
 constexpr long topic_keys = list_key(12) - list_key(0);
 constexpr int topics = 12;
 
-void set_cursor(gameSystem& game, int topic)
+void go_to(gameSystem& game, int topic)
 {
-    game.selNum = help_screen(game).topic = topic;
-    game.selMax = topics;
-    game.selVec = game.selXlen = 2;
-    game.selLoopMode = 1;
+    help_screen(game).topic = topic;
+    set_cursor(game, topic, topics, 2);
 }
 
 void load_strips(gameSystem& game, SystemPictureId id, int number)
@@ -57,7 +55,7 @@ void choose_topic(gameSystem& game)
     if (tapped == screen.topic || game.joyTrg & _KEY_DIR_SELECT) return open_topic(game);
     if (tapped >= 0) {
         snd_req_sub(game, cursor_sound, 1);
-        return set_cursor(game, tapped);
+        return go_to(game, tapped);
     }
     screen.topic = sel_ctrl(game);
 }
@@ -66,7 +64,7 @@ void close_topic(gameSystem& game)
 {
     free_strips(game);
     help_screen(game).reads = false;
-    set_cursor(game, help_screen(game).topic);
+    go_to(game, help_screen(game).topic);
 }
 
 void close_to_title(gameSystem& game)
@@ -82,10 +80,7 @@ void menu_help_ret(gameSystem& game)
 {
     if (help_screen(game).reads) return close_topic(game);
     game.selMnu = 0;
-    game.selMax = 7;
-    game.selXlen = game.selLoopMode = 1;
-    game.selVec = 0;
-    game.selNum = game.selSys < game.selMax ? game.selSys : 0;
+    set_cursor(game, game.selSys, entries_on_page);
     game.sub_cock_draw_cancel_flg = 0;
     kill_menu(game);
 }
@@ -122,7 +117,7 @@ int help_end(const HelpScreen& screen)
 void menu_help_init(gameSystem& game)
 {
     help_screen(game) = {};
-    set_cursor(game, 0);
+    go_to(game, 0);
     game.sftKeyChg = 2;
     game.sftKeyChg2 = 0;
     if (game.title_jump) {

@@ -22,14 +22,7 @@ bool holds_pieces(const gameSystem& game) { return game.selGrp == weapon_tab || 
 const PieceStore& store_here(const gameSystem& game) { return game.selGrp == weapon_tab ? weapons : armour; }
 void put_cursor(gameSystem& game, bool on_tabs) { menu_work(game).cursor_on_tabs = on_tabs; }
 
-void set_tab_cursor(gameSystem& game)
-{
-    game.selNum = game.selGrp;
-    game.selMax = tabs;
-    game.selVec = 1;
-    game.selXlen = 1;
-    game.selLoopMode = 0;
-}
+void set_tab_cursor(gameSystem& game) { set_cursor(game, game.selGrp, tabs, tabs); }
 
 void open_tab(gameSystem& game, int tab)
 {
@@ -194,8 +187,6 @@ void menu_item_draw(gameSystem& game)
 
 void menu_item_init(gameSystem& game)
 {
-    game.sftKeyChg = 2;
-    game.sftKeyChg2 = 0;
     game.player_max = player_num_get(game);
     game.use_item_num = -1;
     game.sub_cock_draw_cancel_flg = 0; // the party stays in sight

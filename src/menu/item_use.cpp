@@ -180,10 +180,8 @@ void use(gameSystem& game)
 void ask(gameSystem& game, Mode mode, int choices)
 {
     game.item_use_mode = mode;
-    game.selUse = game.selNum = 0;
-    game.selMax = choices;
-    game.selVec = game.selXlen = 1;
-    game.selLoopMode = 0;
+    game.selUse = 0;
+    set_cursor(game, 0, choices, choices);
     game.mnuFlg |= using_item;
     game.dialogAniTime = 5;
 }

@@ -318,8 +318,6 @@ MemoAction memo_action(const gameSystem& game, int quest)
 
 void menu_memo_init(gameSystem& game)
 {
-    game.sftKeyChg = 2;
-    game.sftKeyChg2 = 0;
     game.sub_cock_draw_cancel_flg = 1;
     game.page_window_touch_id = game.page_window_touch_idx = -1;
     memo(game) = {};

@@ -45,7 +45,9 @@ PanelPlace get_fade_ofsY(const gameSystem& game);
 
 // --- Cursors and pages ---
 
-int sel_ctrl(gameSystem& game);    // steps `selNum` by the direction keys
+// `selNum` among so many entries: a column, a row, or a grid whose rows and columns close on themselves.
+void set_cursor(gameSystem& game, int at, int entries, int columns = 1);
+int sel_ctrl(gameSystem& game);    // steps it by the direction keys
 void start_list(gameSystem& game); // the list on screen is at its beginning, and nothing slides
 void item_csr_ctrl(gameSystem& game, int disp_max, int list_max, int columns, int snd); // on itemIdx, itemIdxSta
 void item_csr_move_sub(gameSystem& game, int& cursor, int& first, int rows, int entries, int columns, bool with_sound);

@@ -5,6 +5,7 @@
 #include "figures/figures.h"
 #include "input/input.h"
 #include "menu/menu.h"
+#include "menu/top_menu.h"
 #include "party/party.h"
 #include "render/render.h"
 #include "resources/images.h"
@@ -65,10 +66,7 @@ void open_top_menu(gameSystem& game)
     snd_req_sub(game, confirm_sound, 1);
     open_menu(game, top_menu_shown, 6);
     draw_2d_req_init(game);
-    game.selVec = 0;
-    game.selXlen = game.selLoopMode = 1;
-    game.selMax = 7;
-    game.selNum = 6;
+    set_cursor(game, 6, entries_on_page);
     game.sub_menu_flg = 0;
     game.systemMenuDrawFlg = false;
     game.menuBackFadeTime = 8;

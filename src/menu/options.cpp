@@ -305,9 +305,7 @@ void menu_option_ret(gameSystem& game)
         return;
     }
     take_effect(game);
-    game.selMax = 7;
-    game.selNum = game.selSys < game.selMax ? game.selSys : 0;
-    game.selLoopMode = 1;
+    set_cursor(game, game.selSys, entries_on_page);
     game.sub_cock_draw_cancel_flg = 0;
     kill_menu(game);
 }

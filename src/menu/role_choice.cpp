@@ -56,8 +56,7 @@ int entry_here(const gameSystem& game) { return game.have_item_list[game.itemIdx
 
 void close(gameSystem& game)
 {
-    game.selNum = menu_work(game).role_slot;
-    game.selMax = role_slots + 1;
+    set_cursor(game, menu_work(game).role_slot, role_slots + 1);
     start_list(game);
     kill_menu(game);
 }

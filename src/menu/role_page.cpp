@@ -150,10 +150,7 @@ void draw_role(gameSystem& game, int role, int x, int y, int shade, int colour, 
 
 void menu_role_init(gameSystem& game)
 {
-    game.sftKeyChg = 2;
-    game.sftKeyChg2 = game.selNum = game.selVec = 0;
-    game.selMax = role_slots + 1;
-    game.selXlen = game.selLoopMode = 1;
+    set_cursor(game, 0, role_slots + 1);
     show_member(game, 0);
     add_menu(game, menu_role_ctrl, menu_role_draw, menu_role_ret);
 }

@@ -44,9 +44,7 @@ void close(gameSystem& game)
 void show_front(gameSystem& game)
 {
     page(game) = front;
-    game.selNum = game.selLoopMode = 0;
-    game.selMax = 2;
-    game.selVec = game.selXlen = 1;
+    set_cursor(game, 0, 2, 2);
     game.sftKeyChg = 2;
     game.sub_cock_draw_cancel_flg = 1;
 }

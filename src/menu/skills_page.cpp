@@ -359,8 +359,7 @@ void menu_role_skill_init(gameSystem& game, int role, Delegate on_return)
 
 void menu_stat_skill_init(gameSystem& game)
 {
-    game.sftKeyChg = 2;
-    game.sftKeyChg2 = game.show_chr = game.selTab = 0;
+    game.show_chr = game.selTab = 0;
     open_member(game);
     add_menu(game, menu_stat_skill_ctrl, menu_stat_skill_draw, menu_stat_skill_ret);
 }

@@ -116,8 +116,6 @@ void menu_stat_ret(gameSystem& game)
 
 void menu_stat_init(gameSystem& game)
 {
-    game.sftKeyChg = 2;
-    game.sftKeyChg2 = 0;
     show_member(game, 0);
     add_menu(game, menu_stat_ctrl, menu_stat_draw, menu_stat_ret);
 }

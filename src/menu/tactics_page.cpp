@@ -92,13 +92,8 @@ void menu_tactics_ret(gameSystem& game)
 
 void menu_tactics_init(gameSystem& game)
 {
-    game.sftKeyChg = 2;
     game.show_chr = 0;
-    game.selNum = game.scr_hensu[first_tactic + shown_member(game)];
-    game.selMax = tactics;
-    game.selVec = columns;
-    game.selXlen = columns;
-    game.selLoopMode = 1;
+    set_cursor(game, game.scr_hensu[first_tactic + shown_member(game)], tactics, columns);
     PanelMissionCounterAdd(game, 4, 1);
     add_menu(game, menu_tactics_ctrl, menu_tactics_draw, menu_tactics_ret);
 }

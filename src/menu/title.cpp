@@ -164,9 +164,7 @@ void changeNextPhasePhaTit(gameSystem& game, int choice)
     case 0:
         game.gamPha = phase_difficulty;
         game.sftKeyChg = 2;
-        game.selNum = game.selVec = game.selXlen = 1;
-        game.selMax = 4;
-        game.selLoopMode = 0;
+        set_cursor(game, 1, 4, 4);
         game.shared_data._selNum = -1;
         break;
     case 1:

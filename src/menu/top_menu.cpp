@@ -89,10 +89,8 @@ bool IsMenuLock(const gameSystem& game, int entry)
 
 void set_top_cursor(gameSystem& game, int at)
 {
-    game.selMnu = game.selNum = at;
-    game.selVec = 0;
-    game.selMax = entries_on_page;
-    game.selXlen = game.selLoopMode = 1;
+    game.selMnu = at;
+    set_cursor(game, at, entries_on_page);
 }
 
 void close_top_menu(gameSystem& game)
