@@ -54,12 +54,19 @@ Creature shell()
         pearl{"pearl", Surface::Shiny};
     const auto half = [&](const Paint& paint, vec3 radii, float up) { // one valve, its hinge at the back
         c.blob(
-            paint,
-            [&](vec3 d) {
-                const float rib = 1 + 0.055f * std::cos(std::atan2(d.x, d.z + 0.75f) * 13);
-                return vec3(0, 0, 12) + radii * vec3(d.x * rib, up * std::max(up * d.y, -0.10f), d.z * rib);
-            },
-            1.6f);
+            paint, [&](vec3 d) { return vec3(0, 0, 12) + radii * vec3(d.x, up * std::max(up * d.y, -0.10f), d.z); },
+            1.2f);
+        for (int i = -3; i <= 3; ++i) { // ribs from the hinge to the edge
+            const vec2 hinge(0, -0.9f), way(std::sin(0.3f * float(i)), std::cos(0.3f * float(i)));
+            const float to_edge = 0.9f * way.y + std::sqrt(0.81f * way.y * way.y + 0.19f);
+            std::vector<Hoop> rib;
+            for (const float part : {0.12f, 0.35f, 0.58f, 0.8f, 0.99f}) {
+                const vec2 at = hinge + way * to_edge * part;
+                const float high = std::sqrt(std::max(0.0f, 1 - glm::dot(at, at)));
+                rib.push_back({vec3(0, 0, 12) + radii * vec3(at.x, up * high, at.y), 0.6f + 0.9f * part});
+            }
+            c.tube(inside, rib);
+        }
     };
     c.joint("body", {0, 4, 0});
     c.placed({0, 9, -12}, {0, 0, 0}, [&] {
@@ -88,7 +95,7 @@ Creature shell()
     c.acting.strike["jaw"] = {{40, 0, 0}};
     c.acting.strike["head"] = {{14, 0, 0}, {0, -2, 4}};
     c.acting.closed = {
-        {"jaw", {{46, 0, 0}}}, {"head", {{}, {0, -2, 0}, {0.8f, 0.3f, 0.8f}}}, {"arm", {{}, {}, vec3(0.1f)}}};
+        {"jaw", {{31, 0, 0}}}, {"head", {{}, {0, -2, 2}, {0.95f, 0.8f, 0.95f}}}, {"arm", {{}, {}, vec3(0.1f)}}};
     return c;
 }
 
@@ -132,6 +139,6 @@ Creature nut()
     c.acting.closed = {{"body", {{}, {0, -3, 0}}},
                        {"leg", {{}, {0, 4, 0}, vec3(0.1f)}},
                        {"arm", {{}, {-6, 0, 0}, vec3(0.1f)}},
-                       {"head", {{}, {0, -7, 0}}}};
+                       {"head", {{}, {0, -2, 0}}}};
     return c;
 }
