@@ -13,8 +13,8 @@ EffectStep::On place_named(std::string_view name)
 {
     using On = EffectStep::On;
     static constexpr std::pair<std::string_view, On> places[] = {
-        {"ground", On::ground}, {"head", On::head},     {"weapon", On::weapon}, {"actor", On::actor},
-        {"hand", On::hand},     {"victim", On::victim}, {"all", On::all},       {"sky", On::sky}};
+        {"ground", On::ground}, {"head", On::head}, {"weapon", On::weapon}, {"actor", On::actor},  {"hand", On::hand},
+        {"victim", On::victim}, {"all", On::all},   {"sky", On::sky},       {"panels", On::panels}};
     for (const auto& [own_name, place] : places)
         if (own_name == name) return place;
     return On::target;

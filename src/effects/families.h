@@ -12,8 +12,8 @@
 #include <vector>
 
 struct EffectStep {
-    // all: the middle of the target's side; sky: above it
-    enum class On { target, ground, head, weapon, actor, hand, victim, all, sky };
+    // all: the middle of the target's side; sky: above it; panels: behind those of the party, in its middle
+    enum class On { target, ground, head, weapon, actor, hand, victim, all, sky, panels };
     float at = 0, lasts = 0; // seconds
     const struct EffectWord* word = nullptr;
     std::string what; // a name: of a spray, a place, a motion ...

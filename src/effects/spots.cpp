@@ -67,6 +67,7 @@ Spot spot_of(gameSystem& game, const RunningEffect& effect, EffectStep::On on)
         const Vec3 middle = vector(party ? btl_chr_pos_dat_sub[fifth].place : btl_emy_pos_dat[0][fifth]);
         return {on == On::all ? middle : Vec3(middle.x / 2, 2.8f, middle.z)};
     }
+    if (on == On::panels) return {{-2.7f, -2.9f, 10.5f}};
     const bool acts = on == On::actor || on == On::hand, at_place = effect.start.at_place && !acts;
     const ObjectId who = acts               ? effect.actor
                          : on == On::victim ? figure_of(game, game.btl_tag_set_tbl[0])

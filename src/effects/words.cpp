@@ -1,5 +1,7 @@
 #include "effects/words.h"
 
+#include "data/divine_beasts.h"
+#include "data/portraits.h"
 #include "effects/spots.h"
 #include "engine/services.h"
 #include "party/party.h"
@@ -234,12 +236,25 @@ void camera(gameSystem& game, RunningEffect& effect, LastingStep& own)
     effects_playing(game).nudges.add(eye->id, nudge);
 }
 
-// ---- sign: a pattern of the interface, such as the word for a critical hit, or the thing that is being used
+// ---- sign: a pattern of the interface, such as the word for a critical hit, the thing that is being used, or the god
+// who is called
+
+int load_god(gameSystem& game)
+{
+    const int god = game.selectSkillIdx - first_beast_skill;
+    if (god < 0 || god >= static_cast<int>(divine_beasts.size())) return -1;
+    constexpr int place = 1; // among those who speak
+    image_ptn_set_name_png(game, "set1", image_slot::portrait + place, guest_patterns[place],
+                           divine_beasts[god].picture);
+    return guest_patterns[place];
+}
 
 void begin_sign(gameSystem& game, RunningEffect& effect, const EffectStep& step)
 {
     Object* const root = scene_of(game).get(effect.root);
-    const int pattern = step.what == "thing in use" ? get_item_icon(game.itemIdxKeep) : static_cast<int>(step.number);
+    const int pattern = step.what == "thing in use" ? get_item_icon(game.itemIdxKeep)
+                        : step.what == "god"        ? load_god(game)
+                                                    : static_cast<int>(step.number);
     if (pattern < 0) return;
     const int slot = game.all_idx[static_cast<std::size_t>(pattern)];
     const engine::TexturePtr picture =

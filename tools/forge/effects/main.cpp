@@ -109,7 +109,7 @@ const std::map<std::string_view, std::vector<std::string_view>> known_names{
     {"place",
      {"rank", "lane", "stage", "side", "other side", "two ranks", "two lanes", "square", "two cells across",
       "two cells deep", "cell", "there"}},
-    {"on", {"target", "ground", "head", "weapon", "actor", "hand", "victim", "all", "sky"}},
+    {"on", {"target", "ground", "head", "weapon", "actor", "hand", "victim", "all", "sky", "panels"}},
     {"from", {"target", "ground", "head", "weapon", "actor", "hand", "victim", "all"}},
     {"camera", {"hit", "near", "far", "shake"}},
     {"target", {"back", "up", "shake", "spin", "squash", "swell", "flash", "lean"}},
