@@ -59,8 +59,7 @@ bool goes_on_outside(const gameSystem& game)
 
 Cells cells_of_view(const gameSystem& game, Pos2Int scroll)
 {
-    RectInt area{game.scr_ofs_x - game.screen_ofx, game.scr_ofs_y - game.screen_ofy, game.scr_put_dot_size_x,
-                 game.scr_put_dot_size_y};
+    RectInt area{game.scr_ofs_x - game.screen_ofx, game.scr_ofs_y, game.scr_put_dot_size_x, game.scr_put_dot_size_y};
     Cells cells{.origin_x = area.x - scroll.x, .origin_y = area.y - scroll.y};
     if (field_is_zoomed(game)) { // a camera that stands back shows as much again around the view
         const int more_x = area.width / 2 + cell_size, more_y = area.height / 2 + cell_size;
@@ -209,7 +208,7 @@ Pos2Int shaken(gameSystem& game, MapPass pass)
     if (game.efe_draw_flg != shakes || game.efe_draw_time < 2) return {game.scr_x, game.scr_y};
     if (pass == MapPass::ground) {
         setColor(game, 0);
-        fillRect(game, -game.screen_ofx, -game.screen_ofy, game.screen_width, game.screen_height);
+        fillRect(game, -game.screen_ofx, 0, game.screen_width, game.screen_height);
     }
     const int step = std::max(game.efe_draw_st_time - game.efe_draw_time, 0);
     const auto by = shake_pos_tbl[step % shake_pos_tbl.size()];
@@ -252,7 +251,7 @@ void draw_target(gameSystem& game)
     constexpr int marker = 647, none = 9999;
     if (game.ply_next_pos_disp_x < 0 || game.ply_next_pos_disp_y < 0 || game.ply_next_talk_id == none) return;
     draw_ptn_sub2(game, marker, game.ply_next_pos_disp_x + 4 - game.scr_x + game.map_stop_err_ofx - game.screen_ofx,
-                  game.ply_next_pos_disp_y + 32 - game.scr_y - game.screen_ofy, 100, 100, 0,
+                  game.ply_next_pos_disp_y + 32 - game.scr_y, 100, 100, 0,
                   100 - ping_pong_num_get(game.sysTim, 60, 60.0f, 1), 100);
 }
 
@@ -283,7 +282,7 @@ void scroll_and_draw(gameSystem& game, int view)
     if (zoomed) game.clip_enable_flg = false;
     if (two_views) {
         setClipPush(game);
-        setClip(game, game.scr_ofs_x - game.screen_ofx, game.scr_ofs_y - game.screen_ofy, game.scr_put_dot_size_x,
+        setClip(game, game.scr_ofs_x - game.screen_ofx, game.scr_ofs_y, game.scr_put_dot_size_x,
                 game.scr_put_dot_size_y);
     }
     gctrl_scroll_map(game, game.gchr_x[game.v2_scr_chr], game.gchr_y[game.v2_scr_chr],
@@ -323,8 +322,7 @@ void draw_mini_maps(gameSystem& game, int last_view)
 void draw_divider(gameSystem& game)
 {
     setColor(game, 0xFFFFFF);
-    fillRect(game, game.v2_scr_ofs_x[1] - 1 - game.screen_ofx, game.v2_scr_ofs_y[1] - game.screen_ofy, 2,
-             game.v2_scr_put_dot_size_y[1]);
+    fillRect(game, game.v2_scr_ofs_x[1] - 1 - game.screen_ofx, game.v2_scr_ofs_y[1], 2, game.v2_scr_put_dot_size_y[1]);
 }
 
 }

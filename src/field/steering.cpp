@@ -79,7 +79,7 @@ void read_front_tap(gameSystem& game, const FrontTap& tap)
 // Taps on the quick menu do not lead the player.
 bool tapped_on_menu(gameSystem& game, Pos2Int tap)
 {
-    const int x = tap.x - game.screen_ofx, y = tap.y - game.screen_ofy; // menus count from the middle's corner
+    const int x = tap.x - game.screen_ofx, y = tap.y; // menus count from the middle's corner
     const bool inside = game.tapCancelAreaW >= 1 && x >= game.tapCancelAreaX &&
                         x < game.tapCancelAreaX + game.tapCancelAreaW && y >= game.tapCancelAreaY &&
                         y < game.tapCancelAreaY + game.tapCancelAreaH;

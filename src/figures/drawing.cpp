@@ -279,7 +279,7 @@ void gchr_disp(gameSystem& game, int i)
 {
     if (!is_visible(game, i)) return;
     const int x = game.gchr_x[i] - game.scr_x + game.map_stop_err_ofx - game.screen_ofx;
-    const int y = game.gchr_y[i] - game.scr_y - game.screen_ofy - game.gchr_z[i] / fine - game.gchr_ofy[i];
+    const int y = game.gchr_y[i] - game.scr_y - game.gchr_z[i] / fine - game.gchr_ofy[i];
     const FigureLook look{.x = x + game.gchr_ofs_x[i] + (game.gchr_add_pru_cnt[i] ? game.gchr_add_pru[i] : 0),
                           .y = y + game.gchr_ofs_y[i] - (isDispHoseiY(game, i) ? 10 : 0),
                           .pattern = -1,

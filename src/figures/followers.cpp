@@ -223,14 +223,13 @@ void fairy_draw(gameSystem& game, int follower)
     const int p = game.plyIdx, lift = game.gchr_z[p] / 4096, image = image_of(game, follower);
     const int facing = facing_of(game, follower), above_cell = IsWorldMap(game) ? 0 : 10;
     step_idle_pose(game, follower);
-    FigureLook look{.x = game.fairy_x[follower] - game.scr_x + game.map_stop_err_ofx - game.screen_ofx +
-                         game.gchr_ofs_x[p],
-                    .y = game.fairy_y[follower] - game.scr_y - game.screen_ofy - lift - game.gchr_ofy[p] +
-                         game.gchr_ofs_y[p] - above_cell,
-                    .pattern = pattern_of(game, follower, image, facing),
-                    .alpha = opacity_of(game, image),
-                    .shadow = true,
-                    .lift = lift};
+    FigureLook look{
+        .x = game.fairy_x[follower] - game.scr_x + game.map_stop_err_ofx - game.screen_ofx + game.gchr_ofs_x[p],
+        .y = game.fairy_y[follower] - game.scr_y - lift - game.gchr_ofy[p] + game.gchr_ofs_y[p] - above_cell,
+        .pattern = pattern_of(game, follower, image, facing),
+        .alpha = opacity_of(game, image),
+        .shadow = true,
+        .lift = lift};
     game.trans_mode = facing == way::right ? 4 : 0;
     gchr_draw_chr(game, row_or(chr_ptn_idx_tbl, image).slot, look);
     game.trans_mode = 0;

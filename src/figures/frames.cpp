@@ -72,15 +72,15 @@ void draw_reflection(gameSystem& game, int slot, int x, int y, const Cut& cut, c
     const int texture = row_or(game.shared_data.all_img, slot, -1);
     if (texture == -1 || !has_water(game)) return;
     constexpr int from_head_to_feet = 50, upside_down = 2;
-    const int map_x = x + game.scr_x + game.screen_ofx, map_y = y + game.scr_y + game.screen_ofy + from_head_to_feet;
+    const int map_x = x + game.scr_x + game.screen_ofx, map_y = y + game.scr_y + from_head_to_feet;
     const int first_row = floor_cell(map_y), rows = std::max(2, floor_cell(map_y + cut.height) - first_row);
     for (int j = first_row; j < first_row + rows; ++j)
         for (int i = floor_cell(map_x); i <= floor_cell(map_x + cut.width - 1); ++i) {
             if (!CheckWaterChip(game, i, j)) continue;
             const int start = GetWaterClip(game, i, j);
             setClipPush(game);
-            setClip(game, i * cell_size - game.scr_x - game.screen_ofx,
-                    j * cell_size - game.scr_y - game.screen_ofy + start, cell_size, cell_size - start);
+            setClip(game, i * cell_size - game.scr_x - game.screen_ofx, j * cell_size - game.scr_y + start, cell_size,
+                    cell_size - start);
             constexpr Colour half{1, 1, 1, 0.5f};
             drawImage(game, texture, x, y + cut.height - 10 + 2 * look.lift, cut.x, cut.y, cut.width, cut.height,
                       look.scale_x, look.scale_y, 0, 0, 0, half, half, half, half, 0,

@@ -28,7 +28,7 @@ int GetSink(const gameSystem& game, int x, int y)
 {
     const auto sinks = row_or(map_sink_tbl, gctrl_map_png_idx_get(game));
     if (sinks.empty()) return 0;
-    const int map_x = x + game.scr_x + game.screen_ofx, map_y = y + game.scr_y + game.screen_ofy;
+    const int map_x = x + game.scr_x + game.screen_ofx, map_y = y + game.scr_y;
     if (map_x < 0 || map_y < 0) return 0;
     const int part = row_or(row_or(game.map_ex2_data, map_x / cell_size), map_y / cell_size, -1);
     const auto* sink = std::ranges::find(sinks, part, &SinkingPart::part);

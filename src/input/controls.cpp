@@ -24,7 +24,7 @@ void draw_left_soft_key(gameSystem& game)
     if (code == 1) {
         if (!scripts_rest(game)) return; // no menu while people speak
         const int x = 801 + game.screen_ofx + (game.kadomaruFlg ? 0 : 54);
-        menu_ckpt_item_draw(game, 1, x, 354 + game.screen_ofy, 0, 0, 100);
+        menu_ckpt_item_draw(game, 1, x, 354, 0, 0, 100);
     } else if (code == 3 || code == 6 || (code == 2 && MenuActTimeEndChk(game))) {
         menu_ckpt_item_draw(game, code == 6 ? 3 : 0, 880, 536, 0, back_key, 100);
     } else if (code == 9) {
@@ -91,9 +91,9 @@ void SoftKeyDraw(gameSystem& game)
     if (game.gamPha != phase_battle || game.mnuFlg)
         draw_left_soft_key(game);
     else if (code == 2 || code == 3)
-        menu_ckpt_item_draw(game, 0, 14 - game.disp_size_ofs, 6 - game.screen_ofy, 0, back_key, 100);
+        menu_ckpt_item_draw(game, 0, 14 - game.disp_size_ofs, 6, 0, back_key, 100);
     if (game.c_menu_return[1] == 12 && game.scr_hensu[word.shop_open_mode] == 0)
-        menu_ckpt_item_draw(game, 5, 15 - game.screen_ofx, 15 - game.screen_ofy, 0, KEY_DIR_SOFT2, 100);
+        menu_ckpt_item_draw(game, 5, 15 - game.screen_ofx, 15, 0, KEY_DIR_SOFT2, 100);
 }
 
 bool soft_all_chg_chk(const gameSystem& game)
@@ -138,7 +138,7 @@ void pad_chg_draw(gameSystem& game, int alpha, int ofsx, int ofsy)
 {
     constexpr int frame = 950, icon = 809, scale = 70;
     if (!game.key_pad_chg_draw || !game.menu_open_flg) return;
-    const int x = ofsx + game.screen_ofx + 637 + (game.kadomaruFlg ? 0 : 54), y = ofsy + game.screen_ofy + 274;
+    const int x = ofsx + game.screen_ofx + 637 + (game.kadomaruFlg ? 0 : 54), y = ofsy + 274;
     const int key = game.pad_chg_wait > 0 || game.menu_open_anime ? 0 : KEY_DIR_0 + 24;
     draw_menu_icon_button(game, frame, x, y, 100, 0, alpha, 100, 0, 0, 0, 0);
     if (key != 0 && !game.dialogFlg) sys_key_req(game, key, x, y, 72, 72, 2);

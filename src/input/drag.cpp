@@ -123,7 +123,7 @@ void drag_area_set_sub(gameSystem& game, int drag_id, RectInt place, const DragC
     DragArea& area = game.drag[drag_id];
     area.drag_set_flg = 1;
     area.drag_reset_flg = 0;
-    area.start = area.keep = {place.x + game.screen_ofx, place.y + game.screen_ofy, place.width, place.height};
+    area.start = area.keep = {place.x + game.screen_ofx, place.y, place.width, place.height};
     area.key_max = cells.max;
     area.key_xlen = cells.xlen > 0 ? cells.xlen : 1;
     area.key = {cells.ofx, cells.ofy, cells.width, cells.height};
@@ -171,7 +171,7 @@ void drag_ctrl_wait_set(gameSystem& game, int drag_id, int wait) { game.drag[dra
 
 void flick_draw(gameSystem& game)
 {
-    drag_area_set_sub(game, 0, {-game.screen_ofx, -game.screen_ofy, game.screen_width, game.screen_height});
+    drag_area_set_sub(game, 0, {-game.screen_ofx, 0, game.screen_width, game.screen_height});
 }
 
 void flick_start(gameSystem& game, int flick_dir, int disp_max, int list_width)

@@ -105,7 +105,7 @@ void place_row(gameSystem& game, int row, int x, int y, int w, int h)
 {
     SoftKey& key = game.sys_button_key[row];
     key.cut_x = std::max(-game.screen_ofx - x, 0);
-    key.cut_y = std::max(-game.screen_ofy - y, 0);
+    key.cut_y = std::max(-y, 0);
     key.registered = {x + key.cut_x, y + key.cut_y, w - key.cut_x, h - key.cut_y};
     key.x = key.registered.x;
     key.y = key.registered.y;

@@ -88,9 +88,9 @@ void keep_keys(gameSystem& game)
     for (long* keys : {&game.joyCnt, &game.joy, &game.joyTrg, &game.joyNowTrg, &game.joyOldOffTrg}) *keys = 0;
     game.joyCntPad = game.joyPad = 0;
     game.tapCancelAreaX = -game.screen_ofx;
-    game.tapCancelAreaY = -game.screen_ofy;
+    game.tapCancelAreaY = 0;
     game.tapCancelAreaW = 960 + 2 * game.screen_ofx;
-    game.tapCancelAreaH = 640 + 2 * game.screen_ofy;
+    game.tapCancelAreaH = 640;
 }
 
 void line(gameSystem& game, std::u16string_view text, int y) { drawString_sub(game, text, 480, y, 1); }

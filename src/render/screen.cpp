@@ -111,7 +111,7 @@ void lay_out(gameSystem& game, int w, int h)
 {
     game.disp_width = w;
     game.disp_height = h;
-    setClip(game, -game.screen_ofx, -game.screen_ofy, game.screen_width, game.screen_height);
+    setClip(game, -game.screen_ofx, 0, game.screen_width, game.screen_height);
     drawing(game).clips.clear();
 }
 

@@ -37,7 +37,6 @@ Place over_whole_screen(const gameSystem& game, Place at)
 {
     if (at.x != 0 || at.y != 0 || at.w != 960 || at.h != 640) return at;
     if (game.screen_ofx) at.x = -game.screen_ofx, at.w = game.screen_width;
-    if (game.screen_ofy) at.y = -game.screen_ofy, at.h = game.screen_height;
     return at;
 }
 
@@ -134,8 +133,7 @@ void drawLine(gameSystem& game, int x0, int y0, int x1, int y1)
 
 void setClip(gameSystem& game, int x, int y, int sx, int sy)
 {
-    const RectInt clip =
-        clip_on_screen({x, y, sx, sy}, {-game.screen_ofx, -game.screen_ofy, game.screen_width, game.screen_height});
+    const RectInt clip = clip_on_screen({x, y, sx, sy}, {-game.screen_ofx, 0, game.screen_width, game.screen_height});
     game.clip_x = clip.x, game.clip_y = clip.y, game.clip_w = clip.width, game.clip_h = clip.height;
 }
 

@@ -13,7 +13,7 @@ namespace {
 // The visible screen, and the covers laid over it.
 struct Cover {
     gameSystem& game;
-    int x = -game.screen_ofx, y = -game.screen_ofy, w = game.screen_width, h = game.screen_height;
+    int x = -game.screen_ofx, y = 0, w = game.screen_width, h = game.screen_height;
 
     void fill(int at_x, int at_y, int wide, int high) const
     {

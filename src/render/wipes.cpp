@@ -53,7 +53,7 @@ Pos2Int iris_point(const gameSystem& game, int x, int y)
     constexpr int centre = 9999, player = 9998;
     const int who = std::clamp(game.v2_scr_chr, 0, static_cast<int>(game.gchr_x.size()) - 1);
     if (x == centre) x = game.screen_ofx + 480;
-    if (y == centre) y = game.screen_ofy + 320;
+    if (y == centre) y = 320;
     if (x == player) x = game.gchr_x[who] - game.scr_now_x;
     if (y == player) y = game.gchr_y[who] - game.scr_now_y;
     return {x, y};

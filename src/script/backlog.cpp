@@ -64,7 +64,7 @@ void draw_scroll_bar(gameSystem& game)
 {
     if (game.scr_keep_msg_idx < shown_lines) return;
     draw_item_bar_analog(game, 802, 92, 382, content_height(game), shown_height, game.itemIdxSta);
-    drag_area_set_sub(game, 0, {-game.screen_ofx, -game.screen_ofy, game.screen_ofx + 760, game.screen_height});
+    drag_area_set_sub(game, 0, {-game.screen_ofx, 0, game.screen_ofx + 760, game.screen_height});
 }
 
 void close(gameSystem& game)

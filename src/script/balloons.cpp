@@ -34,7 +34,7 @@ void grow_older(gameSystem& game, int character)
 Pos2Int place_of(const gameSystem& game, int character)
 {
     return {game.gchr_x[character] - game.scr_x + game.map_stop_err_ofx - game.screen_ofx,
-            game.gchr_y[character] - game.scr_y - game.screen_ofy - game.gchr_z[character] / 4096};
+            game.gchr_y[character] - game.scr_y - game.gchr_z[character] / 4096};
 }
 
 // The kind of balloon above a figure, -1 none.

@@ -38,19 +38,18 @@ bool wide_plate(const gameSystem& game) { return game.yad_plate_flg == 0 || game
 Page lay_out(gameSystem& game)
 {
     constexpr int plain = 25, raised = 5, raised_for_two = 15;
-    const int window = game.screen_ofy + window_top;
     const bool last = !in_shop(game) && wide_plate(game) && game.scr_msg_wait == reads_text &&
                       game.old_scr_msg_wait == 1 && game.scr_msg_idx != -1;
     const bool up = last ? game.bk_scr_msg_up_flg : game.scr_msg_up_flg;
-    const int base = window + (!up ? plain : game.uin_cnt_max == 2 ? raised_for_two : raised);
+    const int base = window_top + (!up ? plain : game.uin_cnt_max == 2 ? raised_for_two : raised);
     if (game.scr_msg_wait == offers_choice) {
         const int choices = game.uin_cnt_copy / 2;
         const int top = choices == 2 ? 220 : choices == 4 ? 140 : 180;
-        return {text_x, top, pitch_of_choices, window + (game.bk_scr_msg_up_flg ? raised : plain), last};
+        return {text_x, top, pitch_of_choices, window_top + (game.bk_scr_msg_up_flg ? raised : plain), last};
     }
     const int user_x = last ? game.bk_scr_msg_user_x : game.scr_msg_user_x;
     const int user_y = last ? game.bk_scr_msg_user_y : game.scr_msg_user_y;
-    if (user_x >= 0) return {user_x, user_y + window, pitch_of_texts, base, last};
+    if (user_x >= 0) return {user_x, user_y + window_top, pitch_of_texts, base, last};
     if (!game.scr_tbox_msg_flg) return {text_x, base, pitch_of_texts, base, last};
     const auto lines = last ? std::ranges::count_if(game.bk_scr_msg, [](const auto& line) { return !line.empty(); })
                             : game.scr_msg_line + 1;
@@ -86,14 +85,14 @@ void draw_money(gameSystem& game)
 {
     constexpr int coin = 695, gold = 691, corner = 818;
     const bool coins = game.scr_hensu[word.shop_buy_kind] == exchange;
-    const int w = get_ptn_width(game, corner), up = game.screen_ofy;
+    const int w = get_ptn_width(game, corner);
     game.font_size = plain_size;
-    window_draw(game, 740 - w, 5 - up, 210, 42, window_box, 1, 100, 100);
-    draw_ptn_sub(game, coins ? coin : gold, 760 - w, 14 - up, 75, 75, 0);
+    window_draw(game, 740 - w, 5, 210, 42, window_box, 1, 100, 100);
+    draw_ptn_sub(game, coins ? coin : gold, 760 - w, 14, 75, 75, 0);
     __setColor(game, brown);
     game.font_size = text_size;
     const int money = sint_get(game.scr_hensu, coins ? word.guild_coins : word.gold);
-    draw_kazu_str_sub(game, money, 0, 914 - w, 13 - up, 0, 0, game.font_size / 2, 0);
+    draw_kazu_str_sub(game, money, 0, 914 - w, 13, 0, 0, game.font_size / 2, 0);
 }
 
 // The card of a quest that is offered.
@@ -294,7 +293,7 @@ void draw_key_marker(gameSystem& game)
     if (game.scr_tbox_msg_flg)
         draw_ptn_subF(game, marker, 825, 354 + game.curMov, 100, 100, 0);
     else
-        draw_ptn_subF(game, marker, 904, static_cast<float>(game.screen_ofy + 560) + game.curMov, 100, 100, 0);
+        draw_ptn_subF(game, marker, 904, 560 + game.curMov, 100, 100, 0);
 }
 
 void file_page(gameSystem& game)
@@ -356,7 +355,7 @@ void scr_name_draw(gameSystem& game)
     if (game.name_win_cod == no_speaker || (wipe >= 1 && wipe <= 3 && !game.mov_next_flg)) return;
     if (game.mes_quest_data_draw) return; // the card names who asks
     if (game.effect_req_cnt > game.tefe_lock_cnt) return;
-    const int x = 42 - game.screen_ofx + iPhoneXCenterOfsXGet(game) / 2, y = game.screen_ofy + 474;
+    const int x = 42 - game.screen_ofx + iPhoneXCenterOfsXGet(game) / 2, y = 474;
     window_draw(game, x, y, 356, 36, window_plate, 1, 100, 100);
     game.font_size = 21;
     game.huti_col = 0; // some names are orange or violet: on navy they need an edge

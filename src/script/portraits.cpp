@@ -95,12 +95,11 @@ void bup_set(gameSystem& game, int num, int pos)
     game.bup_active_pos = static_cast<short>(is_portrait(num) ? pos : -1);
     if (is_portrait(num)) {
         game.bupPosX[pos] = static_cast<short>(row(bup_pos_tbl, pos) - get_ptn_width(game, first) / 2);
-        game.bupPosY[pos] = static_cast<short>(game.screen_ofy + 640 - get_ptn_height(game, first));
+        game.bupPosY[pos] = static_cast<short>(640 - get_ptn_height(game, first));
     } else {
         const int texture = game.shared_data.all_img[image_slot::portrait];
         game.bupPosX[pos] = static_cast<short>(480 - tex_getWidth(game, texture) / 2);
-        game.bupPosY[pos] =
-            static_cast<short>(-std::min<int>(game.screen_ofy, 40)); // up to the edge of a higher window
+        game.bupPosY[pos] = 0;
     }
     game.cptDrw |= ask_portraits;
     game.m_IsBupKeep = true;

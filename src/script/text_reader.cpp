@@ -311,7 +311,7 @@ private:
         game.scr_msg_user_x = list.next();
         game.scr_msg_user_y = list.next();
         x = game.scr_msg_user_x - game.screen_ofx;
-        y = game.scr_msg_user_y + game.screen_ofy + window_top;
+        y = game.scr_msg_user_y + window_top;
     }
 
     void insert_text(int digit)
