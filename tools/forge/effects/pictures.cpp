@@ -420,6 +420,57 @@ const std::map<std::string, Paint> pictures{
              d.erase({Shape::area({corner(x - 0.02f, 0.5f), corner(x + 0.02f, 0.5f), corner(x + 0.02f, 0.74f),
                                    corner(x - 0.02f, 0.74f)})});
      }},
+    {"sheep", // in the middle of a hop
+     [](Drawing& d) {
+         const Colour skin(0.30f, 0.25f, 0.34f), wool(1, 0.99f, 0.95f), fold(0.84f, 0.82f, 0.88f);
+         constexpr glm::vec3 curls[] = {{-0.38f, -0.12f, 0.30f}, {-0.10f, -0.30f, 0.32f}, {0.24f, -0.26f, 0.32f},
+                                        {0.48f, 0.02f, 0.28f},   {0.26f, 0.26f, 0.30f},   {-0.12f, 0.28f, 0.30f},
+                                        {-0.40f, 0.18f, 0.24f},  {0.04f, 0, 0.40f}};
+         for (const float x : {-0.42f, -0.18f, 0.26f, 0.46f})
+             d.stroke(Shape::line({{x, 0.35f}, {x + (x < 0 ? -0.18f : 0.18f), 0.82f}}), skin, 0.13f);
+         for (const auto& [colour, larger] : {std::pair{skin, 0.05f}, {fold, 0.0f}, {wool, -0.05f}})
+             for (const glm::vec3& curl : curls)
+                 d.fill(Shape::ellipse({curl.x, curl.y + std::min(larger, 0.0f)}, curl.z + larger, curl.z + larger),
+                        colour);
+         d.fill(Shape::ellipse({-0.66f, -0.16f}, 0.24f, 0.29f), skin);
+         d.fill(Shape::ellipse({-0.46f, -0.28f}, 0.17f, 0.09f), skin);
+         d.fill(Shape::ellipse({-0.60f, -0.44f}, 0.18f, 0.13f), wool);
+         d.fill(Shape::ellipse({-0.72f, -0.18f}, 0.06f, 0.08f), wool);
+     }},
+    {"fork", // on its way down
+     [](Drawing& d) {
+         for (const auto& [colour, width] : {std::pair{outline, 0.08f}, {white, 0.0f}}) {
+             d.stroke(Shape::line({{0, 0.92f}, {0, -0.2f}}), colour, 0.10f + width);
+             d.stroke(Shape::line({{0, 0.92f}, {0, 0.5f}}), colour, 0.17f + width);
+             for (const float x : {-0.27f, -0.09f, 0.09f, 0.27f})
+                 d.stroke(Shape::line({{x * 0.6f, -0.2f}, {x, -0.42f}, {x, -0.9f}}), colour, 0.075f + width);
+         }
+     }},
+    {"serpent", // it darts with open jaws
+     [](Drawing& d) {
+         const Shape body = Shape({0.95f, 0.62f})
+                                .curve_to({0.5f, 0.95f}, {0.42f, 0.1f}, {0.1f, 0.3f})
+                                .curve_to({-0.3f, 0.55f}, {0.1f, -0.5f}, {-0.3f, -0.3f}),
+                     head = Shape::area({{-0.14f, 0.04f},
+                                         {0.0f, -0.34f},
+                                         {-0.34f, -0.64f},
+                                         {-0.84f, -0.60f},
+                                         corner(-0.92f, -0.40f),
+                                         corner(-0.34f, -0.20f),
+                                         corner(-0.78f, 0.10f),
+                                         {-0.62f, 0.24f}}),
+                     mouth = Shape::area({corner(-0.80f, -0.40f), corner(-0.22f, -0.22f), corner(-0.66f, 0.06f)});
+         d.brush(body, dark, 0.37f, 0.75f, 0.1f);
+         d.stroke(head, dark, 0.07f);
+         d.fill(mouth, outline);
+         d.brush(body, white, 0.30f, 0.75f, 0.1f);
+         d.fill(head, white);
+         d.brush(body.moved({0.03f, 0.06f}), shade, 0.10f, 0.75f, 0.1f);
+         for (const float x : {-0.80f, -0.64f})
+             d.fill(Shape::area({corner(x - 0.06f, -0.40f), corner(x + 0.06f, -0.36f), corner(x, -0.14f)}), white);
+         d.fill(Shape::area({corner(-0.52f, -0.50f), {-0.40f, -0.52f}, {-0.32f, -0.40f}, corner(-0.44f, -0.40f)}),
+                outline);
+     }},
     {"splat",
      [](Drawing& d) {
          std::vector<Knot> edge;
