@@ -293,6 +293,18 @@ void take_places(Rules& game)
         if (game.btl_chr_hp[i] <= 0) BtlDeathSet(game, i, 3); // in a lure chain they fell in the battle before
 }
 
+// Who has music of their own is seen from near before the heroes come.
+void present_great_foe(gameSystem& game)
+{
+    constexpr int entrance = 3001;
+    if (goes_on(game) || game.keep_bgm_no == usual_battle_music || is_quick_battle(game)) return;
+    const auto all = game.btl_chr_hp_max.begin();
+    const auto greatest = std::max_element(all + game.btl_ply_max, all + game.btl_chr_max);
+    const int foe = static_cast<int>(greatest - all);
+    effect_request2(game, entrance, foe, 0);
+    BtlEmyAnimationSet(game, foe - game.btl_ply_max, enemy_motion::magic, 0, 0);
+}
+
 // Fog creeps into battles, too, and always into those of one field.
 void show_battle_fog(gameSystem& game)
 {
@@ -314,6 +326,7 @@ void PhaBtlInitData2(gameSystem& game)
     BtlCameraSet(game, game.screen_ofx == 0);
     game.keep_bgm_no = music_of(battle_of(game));
     bgm_req(game, game.keep_bgm_no);
+    present_great_foe(game);
     if (game.mayose_btl_chk == 0) light_battle(game);
     game.gamPha = phase_battle;
     game.btl_retry_flg = game.btl_mayose_next_btl_flg = false;
