@@ -32,10 +32,6 @@ void wave_fog_on(gameSystem& game, int colour, float blend, float speed, float w
 void wave_fog_off(gameSystem& game);
 void make_touch_particle(gameSystem& game, int x, int y);
 
-void menu_world_map_init(gameSystem& game);
-void menu_world_map_ctrl(gameSystem& game, int mode);
-void menu_world_map_draw(gameSystem& game, int mode);
-
 // Numbered effects over the picture.
 void efe_control(Rules& game); // frees the requests once all have ended
 void draw_req_effect(gameSystem& game);

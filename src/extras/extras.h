@@ -10,9 +10,6 @@ void day_quest_reset(Rules& game);    // new daily missions, when the day is a n
 bool dailyQuestExclusionChk(int heading);
 void InitTicket(Rules& game);
 int GetTicket(const Rules& game);
-void RouletteInit(gameSystem& game);
-void RouletteCtrl(gameSystem& game);
-void RouletteDraw(gameSystem& game);
 void PanelMissionCounterAdd(Rules& game, int mission, int add);
 void PanelMissionCounterSet(Rules& game, int mission, int value);
 void PanelMissionChk(Rules& game, int mission, int value); // recounts what a state decides
@@ -21,9 +18,6 @@ int panel_mission_counter(const Rules& game, int mission);
 int PanelMissionTabMax(const Rules& game); // pages that are open
 bool panel_mission_paid(const Rules& game, int mission);
 void pay_panel_mission(Rules& game, int mission); // marks it
-void PanelMissionInit(gameSystem& game);
-void PanelMissionCtrl(gameSystem& game);
-void PanelMissionDraw(gameSystem& game);
 
 enum QuestList { story_quests, side_quests, daily_missions };
 enum { quest_unknown, quest_runs, chapter_done, quest_done }; // chapters end at 2, all others at 3
@@ -42,6 +36,8 @@ void Update_Counter(Rules& game, int word, int data); // adds, or raises a recor
 void HosuuCountAdd(Rules& game);                      // the player has moved
 void trophy_data_chk(Rules& game, int word);          // -1 all
 int grade_of(const Rules& game, int word);            // 0 to 3, -1 for records without grades
+
+void menu_forge_init(gameSystem& game); // weapons, from the save point
 
 // The bestiary: areas (0 to 56) with their monsters.
 void mon_zukan_set(Rules& game, int monster);   // the party has met it

@@ -5,6 +5,7 @@
 #include "data/skills.h"
 #include "effects/effects.h"
 #include "growth/beasts.h"
+#include "growth/growth.h"
 #include "growth/screens.h"
 #include "input/input.h"
 #include "menu/cells.h"

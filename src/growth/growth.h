@@ -1,5 +1,4 @@
-// What others may ask of the screens by which heroes grow: roles that are raised, the pot and its rings. Divine beasts
-// are a page of the menu and open through its door.
+// What others may ask of the screens by which heroes grow.
 #pragma once
 
 #include "state/game.h"
@@ -9,6 +8,8 @@ void shouka_init(gameSystem& game);
 void shouka_ctrl(gameSystem& game);
 void shouka_draw(gameSystem& game);
 
-void takara_init(gameSystem& game); // the pot
+void menu_shinjuu_soubi_init(gameSystem& game); // divine beasts, a page of the menu
+
+void takara_init(gameSystem& game); // the pot and its rings
 void takara_ctrl(gameSystem& game);
 void takara_draw(gameSystem& game);

@@ -15,7 +15,7 @@
 #include "menu/layout.h"
 #include "menu/menu.h"
 #include "menu/top_menu.h"
-#include "party/party.h"
+#include "party/pieces.h"
 #include "render/render.h"
 #include "script/script.h"
 #include "sound/sound.h"
@@ -144,8 +144,7 @@ void draw_drop(gameSystem& game, int grade, int item, bool met, int y)
     draw_ptn_sub(game, medal + grade, x, y - 4, 100, 100, 0);
     for (int i = 0; i <= grade; ++i) draw_ptn_sub(game, star, x + 31 + 7 * i, y, 60, 60, 0);
     std::u16string text = u"：" + std::u16string(!met ? unknown : item < 0 ? u"なし" : GetItemName(item));
-    const bool weapon = item >= 75 && item < 120;
-    if (met && weapon && (grade == 1 || grade == 2))
+    if (met && is_in(weapons, item) && (grade == 1 || grade == 2))
         text += u"＋" + get_str_large_numL(lv_hoshou_tbl[static_cast<std::size_t>(grade)], 0) + u"～";
     drawString_sub(game, text, x + 62, y, 0);
 }

@@ -1,6 +1,7 @@
 // Two or three large buttons between the top menu and the screens behind it.
 #include "data/field_menu.h"
 #include "data/text_colours.h"
+#include "growth/growth.h"
 #include "input/input.h"
 #include "menu/layout.h"
 #include "menu/menu.h"

@@ -7,6 +7,8 @@
 
 namespace {
 
+bool keys_rest(const gameSystem& game) { return !(game.joyCnt & (DEF_KEY_MOVE | _KEY_DIR_SELECT)); }
+
 int wrapped(int at, int count) { return at < 0 ? count - 1 : at >= count ? 0 : at; }
 
 // A grid whose rows and columns each close on themselves; the last row may be short.
@@ -213,9 +215,10 @@ int tab_ctrl(gameSystem& game, int tabs, int& tab)
     return 0;
 }
 
+int tapped_key(const gameSystem& game) { return keys_rest(game) ? get_sc_key_idx(game.joyOldOffTrg) : -1; }
+
 bool get_ok_key(const gameSystem& game, long keys)
 {
-    const bool keys_rest = !(game.joyCnt & (DEF_KEY_MOVE | _KEY_DIR_SELECT));
-    return (keys_rest && game.joyOldOffTrg & keys) || game.joyTrg & _KEY_DIR_SELECT ||
+    return (keys_rest(game) && game.joyOldOffTrg & keys) || game.joyTrg & _KEY_DIR_SELECT ||
            game.joyOldOffTrg & _KEY_DIR_SOFT1;
 }

@@ -17,7 +17,6 @@
 
 namespace {
 
-constexpr long topic_keys = list_key(12) - list_key(0);
 constexpr int topics = 12;
 
 void go_to(gameSystem& game, int topic)
@@ -50,10 +49,9 @@ void open_topic(gameSystem& game)
 void choose_topic(gameSystem& game)
 {
     HelpScreen& screen = help_screen(game);
-    const bool keys_rest = !(game.joyCnt & (DEF_KEY_MOVE | _KEY_DIR_SELECT));
-    const int tapped = keys_rest ? get_sc_key_idx(game.joyOldOffTrg & topic_keys) : -1;
+    const int tapped = tapped_key(game);
     if (tapped == screen.topic || game.joyTrg & _KEY_DIR_SELECT) return open_topic(game);
-    if (tapped >= 0) {
+    if (tapped >= 0 && tapped < topics) {
         snd_req_sub(game, cursor_sound, 1);
         return go_to(game, tapped);
     }

@@ -7,6 +7,7 @@
 #include "data/text_colours.h"
 #include "extras/extras.h"
 #include "input/input.h"
+#include "menu/item_use.h"
 #include "menu/menu.h"
 #include "menu/work.h"
 #include "party/pieces.h"
@@ -51,11 +52,7 @@ bool is_useless_now(gameSystem& game, int item)
     if (game.battle_flg) return !IsBtlItemUseOK(game, item);
     const Item& data = item_data(item);
     if (item_category(item) != 0) return false;
-    constexpr int gauge_known = 135;
-    return !(data.kind & item_kind::menu_use) ||
-           (data.effect == item_use::fill_divine &&
-            (game.scr_hensu[word.story] < gauge_known || game.scr_hensu[word.divine_gauge] == 100)) ||
-           (data.effect == item_use::sure_drops && drop_item_use_time_chk(game));
+    return !(data.kind & item_kind::menu_use) || !why_not_used(game, data).empty();
 }
 
 std::u16string_view taking_off(int slot)
@@ -201,8 +198,7 @@ void start_list(gameSystem& game)
 
 int tapped_cell(const gameSystem& game)
 {
-    const bool keys_rest = !(game.joyCnt & (DEF_KEY_MOVE | _KEY_DIR_SELECT));
-    const int key = keys_rest && game.menu_pos_spd_x == 0 ? get_sc_key_idx(game.joyOldOffTrg) : -1;
+    const int key = game.menu_pos_spd_x == 0 ? tapped_key(game) : -1;
     const int entry = game.itemIdxSta + key;
     return key >= 0 && key < cells_on_page && entry < game.have_item_list_max ? entry : -1;
 }

@@ -188,17 +188,20 @@ void ask(gameSystem& game, Mode mode, int choices)
 
 }
 
+std::u16string_view why_not_used(gameSystem& game, const Item& item)
+{
+    const bool fills_gauge = item.effect == item_use::fill_divine;
+    if ((fills_gauge && game.scr_hensu[word.story] < gauge_known) ||
+        (item.effect == item_use::sure_drops && drop_item_use_time_chk(game)))
+        return u"現在使用できません！";
+    if (fills_gauge && game.scr_hensu[word.divine_gauge] == 100) return u"ディバインゲージは既にチャージされています。";
+    return {};
+}
+
 void start_item_use(gameSystem& game, int thing)
 {
     const Item& item = item_data(thing);
-    constexpr int gauge_known = 135;
-    if (item.effect == item_use::fill_divine) {
-        if (game.scr_hensu[word.story] < gauge_known) return dialog(game, u"現在使用できません！");
-        if (game.scr_hensu[word.divine_gauge] == 100)
-            return dialog(game, u"ディバインゲージは既にチャージされています。");
-    }
-    if (item.effect == item_use::sure_drops && drop_item_use_time_chk(game))
-        return dialog(game, u"現在使用できません！");
+    if (const std::u16string_view reason = why_not_used(game, item); !reason.empty()) return dialog(game, reason);
     if (item_get(game, thing, 0) == 0 || !(item.kind & item_kind::menu_use)) return;
     snd_req_sub(game, confirm_sound, 1);
     game.use_item_num = thing;

@@ -11,6 +11,7 @@
 #include "menu/layout.h"
 #include "menu/memo.h"
 #include "menu/menu.h"
+#include "menu/questions.h"
 #include "menu/rewards.h"
 #include "menu/top_menu.h"
 #include "menu/work.h"
@@ -99,12 +100,8 @@ void pay(gameSystem& game, int quest)
 
 void ask_for_journey(gameSystem& game)
 {
-    constexpr int forbidden = 418;
-    if (!CanMapWarp(game))
-        return dialog(game,
-                      game.scr_hensu[forbidden] ? u"今は転送魔法が使えません。" : u"城内では転送魔法が使えません。");
-    game.selAsk = 0;
-    game.dialogAniTime = 0;
+    if (refuses_travel(game)) return;
+    open_question(game);
     memo(game).state = MemoPage::asks;
 }
 
@@ -248,8 +245,7 @@ void draw_journey_question(gameSystem& game)
 {
     constexpr int travel_question = 16;
     const Question& asked = question(travel_question);
-    std::u16string line(asked.prompt[0]);
-    line.replace(line.find(u"{0}"), 3, quest_setumei_tbl[memo_quest(game, game.itemIdx)][1]);
+    const std::u16string line = question_about(travel_question, quest_setumei_tbl[memo_quest(game, game.itemIdx)][1]);
     const std::u16string_view view = line;
     back_mesh_draw(game, game.dialogAniTime * 127 / 5);
     sel_window_draw_sub(game, 5, 220, {&view, 1}, {asked.answers.data(), asked.answers.size()}, 2, game.selAsk,

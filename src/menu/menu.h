@@ -58,6 +58,7 @@ void item_csr_ctrl3(gameSystem& game, int rows, int entries, int columns, int& c
 bool list_ctrl(gameSystem& game, int columns, int per_page, int& flick_dir);
 int tab_ctrl(gameSystem& game, int tabs, int& tab); // -1 up, 1 down, 0 otherwise
 bool get_ok_key(const gameSystem& game, long keys); // a tap, confirm or back
+int tapped_key(const gameSystem& game);             // the numbered soft key, -1 none or while direction keys are held
 
 enum class PageFlick { none, slides, past_end, past_start };
 int get_flick_dir(gameSystem& game); // -1 the page before, 1 the next
@@ -113,6 +114,7 @@ void item_atk_draw(gameSystem& game, int value, int more, int x, int y, int rgb,
 // Gauges: `natural` is the width of the trough's picture.
 void stat_gauge_draw_sub(gameSystem& game, long value, long most, int x, int y, int style, int natural, int width,
                          int alpha, int rgb, int height);
+constexpr int gauge_known = 135; // in the story
 void DivineGaugeDraw(gameSystem& game, int x, int y, int valueX, int valueY, int width);
 void vol_gage_draw(gameSystem& game, int value, int most, int x, int y, int width);
 // Money, stones, coins and time played: `mode` 0 of this game, 1 of none, from 2 on of a saved game in the list.
@@ -165,12 +167,11 @@ void menu_narabi_init(gameSystem& game);
 void menu_tactics_init(gameSystem& game);
 void menu_stat_skill_init(gameSystem& game);
 void menu_role_init(gameSystem& game);
-void menu_shinjuu_soubi_init(gameSystem& game);
 void menu_soubi_init(gameSystem& game);
 void menu_custom_init(gameSystem& game);
 void menu_stat_init(gameSystem& game);
 void menu_zukan_init(gameSystem& game);
-void menu_forge_init(gameSystem& game);                    // from the save point
+void menu_kakin_init(gameSystem& game);                    // of a save point
 void menu_shop_init(gameSystem& game, int mode, int shop); // a `shop_opening`
 void menu_shop_ctrl(gameSystem& game);
 void menu_shop_draw(gameSystem& game);
@@ -178,6 +179,18 @@ void item_use_windows_draw(gameSystem& game); // on whom, and how many of it
 // Naming a member in the middle of a message; `ctrl` answers false when the name is given.
 void name_input_init(gameSystem& game, int character);
 bool name_input_ctrl(gameSystem& game);
+void name_input_draw(gameSystem& game);
+// Over the field, not in the top menu; travel: `mode` 0 so, 1 from a message.
+void menu_world_map_init(gameSystem& game);
+void menu_world_map_ctrl(gameSystem& game, int mode);
+void menu_world_map_draw(gameSystem& game, int mode);
+bool refuses_travel(gameSystem& game); // where no magic carries anybody away, and says so
+void PanelMissionInit(gameSystem& game);
+void PanelMissionCtrl(gameSystem& game);
+void PanelMissionDraw(gameSystem& game);
+void RouletteInit(gameSystem& game);
+void RouletteCtrl(gameSystem& game);
+void RouletteDraw(gameSystem& game);
 void menu_option_init(gameSystem& game);
 void menu_option_ctrl(gameSystem& game);
 void menu_option_draw(gameSystem& game);

@@ -14,7 +14,7 @@
 #include "menu/menu.h"
 #include "menu/rewards.h"
 #include "menu/work.h"
-#include "party/party.h"
+#include "party/pieces.h"
 #include "render/render.h"
 #include "save/save.h"
 #include "script/script.h"
@@ -25,7 +25,7 @@
 namespace {
 
 constexpr int on_page = 10, whole_page = 9, tab_row = 10, first_tab_key = 12;
-constexpr int first_weapon = 75, first_armour = 120, first_ring = 210, first_crystal = 496;
+constexpr int first_crystal = 496;
 constexpr std::u16string_view tab_names[] = {u"初　級", u"中　級", u"上　級", u"超　級", u"チンチラ級"};
 
 void tell(gameSystem& game, std::u16string text)
@@ -36,8 +36,8 @@ void tell(gameSystem& game, std::u16string text)
 
 std::u16string no_room_text(int item)
 {
-    if (item >= first_weapon && item < first_armour) return u"武器はこれ以上持てません。";
-    if (item >= first_armour && item < first_ring) return u"防具はこれ以上持てません。";
+    if (is_in(weapons, item)) return u"武器はこれ以上持てません。";
+    if (is_in(armour, item)) return u"防具はこれ以上持てません。";
     return std::u16string(GetItemName(item)) + u"は所持限界数を超えるため受け取れません。";
 }
 
@@ -117,11 +117,8 @@ Look look_of(gameSystem& game, int place)
 void draw_frame(gameSystem& game, int place, int x, int y, int width)
 {
     const Look look = look_of(game, place);
-    const int key = game.dialogFlg ? 0 : KEY_DIR_0 + place, sunk = key && IsKeyOshikomi(game, key) ? 3 : 0;
-    window_draw(game, x + 3, y + 3, width, 110, window_cell, 1, 0, 50);
-    window_draw(game, x + sunk, y + sunk, width, 110, look.cursor ? window_lit_cell : window_cell, 1, look.shade(),
-                100);
-    if (key) sys_key_req(game, key, x, y, width, 110, 2);
+    draw_win_cur_area(game, x, y, width, 110, look.cursor ? window_lit_cell : window_cell, 1, look.shade(), 100,
+                      game.dialogFlg ? 0 : KEY_DIR_0 + place);
 }
 
 void draw_progress(gameSystem& game, int mission, int middle, int reward_y, int progress_y, const Look& look)

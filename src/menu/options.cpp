@@ -6,6 +6,7 @@
 #include "field/field.h"
 #include "input/input.h"
 #include "menu/menu.h"
+#include "menu/questions.h"
 #include "menu/work.h"
 #include "party/party.h"
 #include "platform/platform.h"
@@ -176,8 +177,7 @@ void confirm_row(gameSystem& game, int row)
     if (opt_dat_idx[row] == option_row::pad_layout) return open_pad_layout(game);
     if (opt_dat_idx[row] != option_row::reset_volumes) return next_value(game, row);
     options_screen(game).over = Over::volumes_question;
-    game.selAsk = 0;
-    game.dialogAniTime = 0;
+    open_question(game);
 }
 
 // --- The cursor ---
@@ -244,8 +244,7 @@ void ask_for_title(gameSystem& game)
 {
     snd_req_sub(game, confirm_sound, 1);
     options_screen(game).over = Over::title_question;
-    game.selAsk = 0;
-    game.dialogAniTime = 0;
+    open_question(game);
 }
 
 void answer(gameSystem& game)

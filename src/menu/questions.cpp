@@ -1,5 +1,6 @@
 #include "menu/questions.h"
 
+#include "data/dialogs.h"
 #include "input/input.h"
 #include "menu/menu.h"
 #include "menu/work.h"
@@ -26,6 +27,12 @@ void draw_question(gameSystem& game, std::span<const std::u16string_view> lines,
 void draw_question(gameSystem& game, std::u16string_view line, std::u16string_view agreed, int first_key)
 {
     draw_question(game, {&line, 1}, agreed, first_key);
+}
+
+std::u16string question_about(int id, std::u16string_view name)
+{
+    std::u16string line(question(id).prompt[0]);
+    return line.replace(line.find(u"{0}"), 3, name);
 }
 
 void open_message(gameSystem& game, std::vector<std::u16string> lines)

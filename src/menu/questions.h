@@ -14,6 +14,7 @@ void open_question(gameSystem& game); // as it opens
 void draw_question(gameSystem& game, std::span<const std::u16string_view> lines, std::u16string_view agreed,
                    int first_key, int colour = brown);
 void draw_question(gameSystem& game, std::u16string_view line, std::u16string_view agreed, int first_key);
+std::u16string question_about(int id, std::u16string_view name); // the first line of a `question`
 
 // Up to three lines, until they are confirmed.
 void open_message(gameSystem& game, std::vector<std::u16string> lines);

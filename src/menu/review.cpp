@@ -45,11 +45,10 @@ void review_jump_set(gameSystem& game)
 
 void menu_review_ctrl(gameSystem& game)
 {
-    const bool keys_rest = !(game.joyCnt & (DEF_KEY_MOVE | _KEY_DIR_SELECT));
-    const long tapped = game.joyOldOffTrg & (_KEY_DIR_0 | _KEY_DIR_1);
+    const int tapped = tapped_key(game);
     const bool back = game.joyOldOffTrg & _KEY_DIR_SOFT1;
-    if (keys_rest && tapped) {
-        game.selAsk = get_sc_key_idx(tapped);
+    if (tapped == 0 || tapped == 1) {
+        game.selAsk = tapped;
     } else if (back) {
         game.selAsk = 1;
     } else if (!(game.joyTrg & _KEY_DIR_SELECT)) {

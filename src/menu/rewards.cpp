@@ -5,16 +5,14 @@
 #include "data/items.h"
 #include "effects/effects.h"
 #include "menu/work.h"
-#include "party/party.h"
+#include "party/pieces.h"
 #include "render/render.h"
 #include "sound/sound.h"
 
 namespace {
 
-constexpr int stones = 530, coins = 533, coin_treasure = 481, first_weapon = 75, first_armour = 120, first_ring = 210;
+constexpr int stones = 530, coins = 533, coin_treasure = 481;
 constexpr short weapon_plus = 150; // weapons given away are better than those on sale
-
-bool is_weapon(int item) { return item >= first_weapon && item < first_armour; }
 
 }
 
@@ -27,8 +25,7 @@ bool has_room_for(const gameSystem& game, int item, int count)
 {
     if (item == coins) return guild_coin_get(game) + count <= 9'999;
     if (item == stones) return kakin_dat_get(game) + count <= 99'999;
-    if (is_weapon(item)) return get_have_wep_num(game) < get_now_wep_have_max(game);
-    if (item >= first_armour && item < first_ring) return get_have_amr_num(game) < get_now_amr_have_max(game);
+    if (const PieceStore* const store = store_of(item)) return free_room(game, *store) > 0;
     return get_have_item_num(game, item, 0) + count <= 99;
 }
 
@@ -38,7 +35,7 @@ void give_reward(gameSystem& game, int item, int count)
         guild_coin_add(game, count);
     else if (item == stones)
         kakin_dat_add(game, count, true);
-    else if (is_weapon(item))
+    else if (is_in(weapons, item))
         add_have_wep_item(game, item, 0, std::array{weapon_plus});
     else
         AddItem(game, item, count);
@@ -49,7 +46,7 @@ std::u16string_view reward_unit(int item) { return item == coins ? u"æš" : u"å€
 std::u16string reward_text(int item, int count)
 {
     constexpr int without_colour = 2;
-    if (is_weapon(item)) return get_wep_name_code(item, weapon_plus, 0, without_colour);
+    if (is_in(weapons, item)) return get_wep_name_code(item, weapon_plus, 0, without_colour);
     std::u16string text(GetItemName(item));
     if (count != 1) text += get_str_large_numL(count, 0) + std::u16string(reward_unit(item));
     return text;

@@ -69,11 +69,9 @@ void draw_slot(gameSystem& game, int slot)
     __setColor(game, locked ? grey : white);
     const std::u16string_view effect = locked ? u"？？？？？？？？" : roleSetKoukaTbl[slot];
     drawString_sub(game, effect, 490 - str_getWidth(game, effect), top + 7, 4);
-    const int shade = locked ? 50 : 100, sunk = key != 0 && IsKeyOshikomi(game, key) ? 3 : 0;
-    window_draw(game, 143, y + 3, 370, 84, window_cell, 1, 0, 50);
-    window_draw(game, 140 + sunk, y + sunk, 370, 84, has_cursor(game, slot) ? window_lit_cell : window_cell, 1, shade,
-                100);
-    if (key != 0) sys_key_req(game, key, 140, y, 370, 84, 2);
+    const int shade = locked ? 50 : 100;
+    const int sunk = draw_win_cur_area(game, 140, y, 370, 84, has_cursor(game, slot) ? window_lit_cell : window_cell, 1,
+                                       shade, 100, key);
     if (locked) {
         __setColor(game, grey);
         return item_name_draw(game, u"まだ解放されていません", 212, y + 28, 284, shade);

@@ -2,6 +2,7 @@
 #include "data/field_menu.h"
 #include "data/menu_texts.h"
 #include "data/text_colours.h"
+#include "extras/extras.h"
 #include "input/input.h"
 #include "menu/item_list.h"
 #include "menu/layout.h"

@@ -10,6 +10,7 @@
 #include "menu/item_list.h"
 #include "menu/layout.h"
 #include "menu/menu.h"
+#include "menu/questions.h"
 #include "menu/shop_screen.h"
 #include "menu/work.h"
 #include "party/party.h"
@@ -20,7 +21,7 @@
 
 namespace {
 
-constexpr int first_weapon = 75, first_armour = 120, first_ring = 210, stock = 150, page_width = 960;
+constexpr int stock = 150;
 
 RectInt shop_rect(gameSystem& game, const char* name)
 {
@@ -36,29 +37,20 @@ int currency(const gameSystem& game)
     return game.shop_mode == shop_mode::premium_stones ? 692 : game.shop_mode == shop_mode::guild_coins ? 695 : 691;
 }
 
-bool is_piece(int item) { return item >= first_weapon && item < first_ring; }
 bool has_record(const gameSystem& game, int entry)
 {
     return sells_pieces(game) || game.have_item_list[entry] >= stock; // all others are as good as new
 }
-
-void draw_strength(gameSystem& game, int entry, int x, int y, int shade)
+int place_of(const gameSystem& game, int entry) // in the list of pieces
 {
-    const int item = GetShopItemID(game, entry);
-    const bool armour = GetShopArmorFlag(game, entry);
-    int more = 0;
-    if (has_record(game, entry))
-        more = armour ? get_have_amr_def(game, GetShopArmorID(game, entry), 2)
-                      : get_have_wep_atk(game, GetShopWeaponID(game, entry), 2);
-    item_atk_draw(game, armour ? GetItemDEF(item) : GetItemATK(item), more, x, y, shade, armour);
+    return GetShopArmorFlag(game, entry) ? GetShopArmorID(game, entry) : GetShopWeaponID(game, entry);
 }
 
 std::u16string name_of(const gameSystem& game, int entry)
 {
     const int item = GetShopItemID(game, entry);
-    if (!is_piece(item) || !has_record(game, entry)) return std::u16string(GetItemName(item));
-    return GetShopArmorFlag(game, entry) ? GetArmorName(game, GetShopArmorID(game, entry))
-                                         : GetWeaponName(game, GetShopWeaponID(game, entry));
+    if (!store_of(item) || !has_record(game, entry)) return std::u16string(GetItemName(item));
+    return (is_in(weapons, item) ? GetWeaponName : GetArmorName)(game, place_of(game, entry));
 }
 
 void draw_chosen(gameSystem& game, int entry, int x, int y, int shade)
@@ -77,50 +69,31 @@ void draw_chosen(gameSystem& game, int entry, int x, int y, int shade)
     game.font_size = 19;
 }
 
-// Frame and contents; the number is left out where it is being chosen.
-void draw_goods(gameSystem& game, int entry, int x, int y, bool cursor, bool with_number)
+int shade_of(gameSystem& game, int entry) { return IsSoldOut(game, entry) ? 50 : GetShopItemColor(game, entry); }
+
+void draw_goods(gameSystem& game, int entry, const Cell& cell)
+{
+    const auto [x, y, shade, colour] = cell;
+    const int item = GetShopItemID(game, entry);
+    const PieceStore* const store = store_of(item);
+    item_icon_draw(game, get_item_icon(item), x + 14, y + 13, shade, store ? -1 : get_have_item_num(game, item, 1));
+    __setColor(game, colour);
+    item_name_draw(game, name_of(game, entry), x + 82, y + 13, 276, shade);
+    if (store && has_record(game, entry))
+        draw_piece_strength(game, *store, place_of(game, entry), x + 82, y + 49, shade);
+    else if (store)
+        item_atk_draw(game, piece_strength(item), 0, x + 82, y + 49, shade, is_in(armour, item));
+    item_price_draw(game, currency(game), game.shop_price_list[entry], x + (store ? 206 : 82), y + 49, shade);
+}
+
+void draw_entry(gameSystem& game, int entry, const Cell& cell)
 {
     constexpr int sold_out = 859;
-    const int item = GetShopItemID(game, entry);
-    const bool gone = IsSoldOut(game, entry), piece = is_piece(item);
-    const int shade = gone ? 50 : GetShopItemColor(game, entry);
-    window_draw(game, x, y, 370, 84, cursor ? window_lit_cell : window_cell, 1, shade, 100);
-    item_icon_draw(game, get_item_icon(item), x + 14, y + 13, shade, piece ? -1 : get_have_item_num(game, item, 1));
-    __setColor(game, shade != 100 ? grey : cursor ? yellow : white);
-    item_name_draw(game, name_of(game, entry), x + 82, y + 13, 276, shade);
-    if (piece) draw_strength(game, entry, x + 82, y + 49, shade);
-    item_price_draw(game, currency(game), game.shop_price_list[entry], x + (piece ? 206 : 82), y + 49, shade);
-    if (with_number) draw_chosen(game, entry, x, y, shade);
-    if (gone)
-        draw_ptn_sub2(game, sold_out, x + 185 - get_ptn_width(game, sold_out) * 40 / 100,
-                      y + 42 - get_ptn_height(game, sold_out) * 40 / 100, 80, 80, 0, 70, 100);
-}
-
-void draw_page(gameSystem& game, int first, int offset, bool active)
-{
-    for (int k = 0; k < cells_on_page; ++k) {
-        const int entry = first + k, x = 99 + offset + 392 * (k % cell_columns), y = 86 + 90 * (k / cell_columns);
-        if (entry >= game.have_item_list_max) {
-            empty_cell_draw(game, x, y, 370, 84);
-            continue;
-        }
-        window_draw(game, x + 3, y + 3, 370, 84, window_cell, 1, 0, 50);
-        const int sunk = active && IsKeyOshikomi(game, KEY_DIR_0 + k) ? 3 : 0;
-        const bool cursor = active && entry == game.itemIdx && menu_work(game).shop.focus == ShopScreen::goods;
-        draw_goods(game, entry, x + sunk, y + sunk, cursor, true);
-        if (active) sys_key_req(game, KEY_DIR_0 + k, x, y, 370, 84, 2);
-    }
-}
-
-void draw_list(gameSystem& game, bool active)
-{
-    const int slid = game.menu_pos_add_x, side = slid > 0 ? 1 : -1;
-    setClipPush(game);
-    setClip(game, 52, 78, 856, 370);
-    draw_page(game, game.itemIdxSta, slid, active && slid == 0);
-    const int next = game.menu_flick_jump_idx != -1 ? game.menu_flick_jump_idx : game.itemIdxSta - side * cells_on_page;
-    if (slid != 0 && next >= 0) draw_page(game, next, slid - side * page_width, false);
-    setClipPop(game);
+    draw_goods(game, entry, cell);
+    draw_chosen(game, entry, cell.x, cell.y, cell.shade);
+    if (IsSoldOut(game, entry))
+        draw_ptn_sub2(game, sold_out, cell.x + 185 - get_ptn_width(game, sold_out) * 40 / 100,
+                      cell.y + 42 - get_ptn_height(game, sold_out) * 40 / 100, 80, 80, 0, 70, 100);
 }
 
 void draw_money(gameSystem& game)
@@ -177,11 +150,8 @@ bool wears(const gameSystem& game, int character, int ring)
 int piece_on_sale(const gameSystem& game, int entry)
 {
     const int item = GetShopItemID(game, entry);
-    if (!is_piece(item) || !has_record(game, entry)) return item;
-    return (GetShopArmorFlag(game, entry) ? GetArmorParamIdx(game, GetShopArmorID(game, entry))
-                                          : GetWeaponParamIdx(game, GetShopWeaponID(game, entry)))
-               << 16 |
-           item;
+    const PieceStore* const store = store_of(item);
+    return store && has_record(game, entry) ? piece_at(game, *store, place_of(game, entry)).record << 16 | item : item;
 }
 
 void draw_changes(gameSystem& game, int character, int slot, int piece, int x, int y)
@@ -206,22 +176,22 @@ void draw_changes(gameSystem& game, int character, int slot, int piece, int x, i
 // What the thing under the cursor would do for each member who can wear it.
 void draw_members(gameSystem& game)
 {
-    constexpr int cannot = 830, first_head_piece = 167, y = 530;
+    constexpr int cannot = 830, y = 530;
     const int members = player_num_get(game), entry = game.itemIdx;
     const int item = game.have_item_list_max > 0 ? GetShopItemID(game, entry) : -1;
-    const int slot = item < first_armour ? 0 : item < first_head_piece ? 1 : 2;
+    const int slot = item < armour.first_item ? 0 : item < first_head_armour ? 1 : 2;
     for (int i = 0; i < members; ++i) {
         const int character = game.scr_hensu[word.formation[i]], x = 480 - 100 * members + 200 * i;
         if (character < 0) continue;
         simple_status_base_draw(game, x, y, character);
         if (!(item_data(item).kind & item_kind::equipment)) continue;
-        if (item >= first_ring && wears(game, character, item)) {
+        if (item >= armour.end_item && wears(game, character, item)) {
             __setColor(game, yellow);
             drawString_sub(game, u"装備中", x + 98, y + 36, 5);
         }
         if (!(item_data(item).amount >> character & 1))
             draw_ptn_sub(game, cannot, x + 119, y + 12, 100, 100, 0);
-        else if (item < first_ring)
+        else if (item < armour.end_item)
             draw_changes(game, character, slot, piece_on_sale(game, entry), x, y);
     }
 }
@@ -233,7 +203,9 @@ void draw_count(gameSystem& game)
     const int entry = game.itemIdx, apart = shop_number(game, "count_dialog_arrow_margin_x");
     back_mesh_draw(game, 127);
     window_draw(game, box, window_dialog);
-    draw_goods(game, entry, 480 - 185, shop_number(game, "count_item_y"), false, false);
+    const Cell cell{480 - cell_width / 2, shop_number(game, "count_item_y"), shade_of(game, entry), white};
+    window_draw(game, {cell.x, cell.y, cell_width, cell_height}, window_cell);
+    draw_goods(game, entry, cell);
     __setColor(game, brown);
     game.font_size = 20;
     drawString_sub(game, u"いくつ" + std::u16string(GetShopStr(game)) + u"しますか？", 480,
@@ -259,13 +231,7 @@ void draw_count(gameSystem& game)
 
 void draw_leaving(gameSystem& game)
 {
-    const Question& asked = question(65);
-    std::u16string prompt(asked.prompt[0]);
-    prompt.replace(prompt.find(u"{0}"), 3, GetShopStr(game));
-    const std::u16string_view line = prompt;
-    back_mesh_draw(game, 127);
-    sel_window_draw_sub(game, 5, 220, {&line, 1}, {asked.answers.data(), asked.answers.size()}, 2, game.selAsk,
-                        int{KEY_DIR_0} + shop_key::first_answer, 0, 1, 0, brown);
+    draw_question(game, question_about(65, GetShopStr(game)), question(65).answers[1], shop_key::first_answer);
 }
 
 // Stones are dear: the question names all that they will bring.
@@ -328,7 +294,8 @@ void menu_shop_draw(gameSystem& game)
     draw_menu_back(game, 0);
     draw_list_window(game);
     draw_description(game);
-    draw_list(game, active);
+    draw_cells(game, {shade_of, draw_entry}, active,
+               active && menu_work(game).shop.focus == ShopScreen::goods ? CellCursor::framed : CellCursor::hidden);
     draw_list_pages(game, active);
     draw_buttons(game, active);
     draw_money(game);

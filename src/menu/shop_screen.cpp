@@ -4,7 +4,7 @@
 #include "menu/item_list.h"
 #include "menu/menu.h"
 #include "menu/work.h"
-#include "party/party.h"
+#include "party/pieces.h"
 #include "party/shop.h"
 #include "resources/images.h"
 #include "sound/sound.h"
@@ -13,13 +13,13 @@
 
 namespace {
 
-constexpr int overlay = 0x1000, first_armour = 120;
+constexpr int overlay = 0x1000;
 
 ShopScreen& screen_of(gameSystem& game) { return menu_work(game).shop; }
 
 void toggle_sale(gameSystem& game, int entry)
 {
-    (game.shop_item_list[entry] < first_armour ? sell_weapon_select : sell_armor_select)(game, entry);
+    (is_in(weapons, game.shop_item_list[entry]) ? sell_weapon_select : sell_armor_select)(game, entry);
 }
 
 void sell_all(gameSystem& game)

@@ -46,10 +46,9 @@ void draw_tactic(gameSystem& game, int tactic, int x, int y, int width, int heig
 {
     const TacticTexts& texts = tactics_str_tbl[tactic];
     const bool chosen = game.scr_hensu[first_tactic + shown_member(game)] == tactic;
-    const int sunk = IsKeyOshikomi(game, KEY_DIR_0 + tactic) ? 3 : 0;
-    window_draw(game, x + 3, y + 3, width, height, window_cell, 1, 0, 50);
-    window_draw(game, {x + sunk, y + sunk, width, height},
-                chosen || (IsKeyPad(game) && tactic == game.selNum) ? window_lit_cell : window_cell);
+    const bool lit = chosen || (IsKeyPad(game) && tactic == game.selNum);
+    const int sunk = draw_win_cur_area(game, x, y, width, height, lit ? window_lit_cell : window_cell,
+                                       game.dialogFlg ? 0 : KEY_DIR_0 + tactic);
     window_draw(game, {x + 46 + sunk, y + 8 + sunk, width - 92, 30}, window_inset);
     __setColor(game, chosen ? yellow : white);
     game.font_size = 19;
@@ -60,7 +59,6 @@ void draw_tactic(gameSystem& game, int tactic, int x, int y, int width, int heig
     game.font_size = 14;
     drawString_sub(game, texts.leanings, x + width / 2 + sunk, y + 70 + sunk, 1);
     draw_followers(game, tactic, x + sunk, y + sunk, width);
-    if (!game.dialogFlg) sys_key_req(game, KEY_DIR_0 + tactic, x, y, width, height, 2);
 }
 
 void menu_tactics_draw(gameSystem& game)

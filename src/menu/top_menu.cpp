@@ -140,8 +140,7 @@ void lead_with_next(gameSystem& game)
 
 int tapped_entry(const gameSystem& game)
 {
-    const bool keys_rest = !(game.joyCnt & (DEF_KEY_MOVE | _KEY_DIR_SELECT));
-    const int key = keys_rest ? get_sc_key_idx(game.joyOldOffTrg) : -1;
+    const int key = tapped_key(game);
     return key < entries_on_page ? key : -1;
 }
 

@@ -128,7 +128,6 @@ void TopMenuDraw(gameSystem& game, int mode, int requests)
         if (!game.systemMenuDrawFlg) draw_top_buttons(game, 0);
         draw_party(game);
         const int slid = static_cast<int>(away(game, 1));
-        constexpr int gauge_known = 135;
         if (game.scr_hensu[word.story] >= gauge_known) DivineGaugeDraw(game, 264, 544 + slid, 829, 547 + slid, 596);
         menu_time_gold_drawF(game, 266, 572 + slid, 0, true, false);
     } else if (mode == 0 && !full_screen && game.item_use_mode == 0) {

@@ -11,6 +11,7 @@
 #include "menu/charts.h"
 #include "menu/layout.h"
 #include "menu/menu.h"
+#include "menu/questions.h"
 #include "menu/work.h"
 #include "party/party.h"
 #include "render/render.h"
@@ -69,9 +70,7 @@ void depart(gameSystem& game, int mode)
 void ask(gameSystem& game, int mode)
 {
     snd_req_sub(game, confirm_sound, 1);
-    if (mode == 0 && !CanMapWarp(game))
-        return dialog(game,
-                      game.scr_hensu[418] == 0 ? u"城内では転送魔法が使えません。" : u"今は転送魔法が使えません。");
+    if (mode == 0 && refuses_travel(game)) return;
     page(game).state = TravelPage::asks;
     game.selAsk = 0;
 }
@@ -242,17 +241,14 @@ void draw_legend(gameSystem& game, int lower)
     }
 }
 
-void draw_question(gameSystem& game)
-{
-    const Question& asked = question(16);
-    std::u16string prompt(asked.prompt[0]);
-    prompt.replace(prompt.find(u"{0}"), 3, field_data(chosen(game)).name);
-    const std::u16string_view line = prompt;
-    back_mesh_draw(game, 127);
-    sel_window_draw_sub(game, 5, 220, {&line, 1}, {asked.answers.data(), asked.answers.size()}, 2, game.selAsk,
-                        KEY_DIR_0 + first_answer_key, 0, 1, 0, brown);
 }
 
+bool refuses_travel(gameSystem& game)
+{
+    constexpr int forbidden = 418;
+    if (CanMapWarp(game)) return false;
+    dialog(game, game.scr_hensu[forbidden] ? u"今は転送魔法が使えません。" : u"城内では転送魔法が使えません。");
+    return true;
 }
 
 void menu_world_map_init(gameSystem& game)
@@ -304,7 +300,9 @@ void menu_world_map_draw(gameSystem& game, int mode)
     draw_legend(game, -slid);
     const bool possible = places(game) > 0 && (mode == 1 || CanMapWarp(game));
     if (rests) menuSoftButtonDraw(game, go_icon, go_caption, 1, active ? KEY_DIR_0 + go_key : 0, possible ? 100 : 50);
-    if (page(game).state == TravelPage::asks) draw_question(game);
+    if (page(game).state == TravelPage::asks)
+        draw_question(game, question_about(16, field_data(chosen(game)).name), question(16).answers[1],
+                      first_answer_key);
     if (page(game).state == TravelPage::leaves) efe_draw(game);
     draw_chart(game);
 }

@@ -38,7 +38,6 @@ void menu_load_draw(gameSystem& game);
 void menu_save_init(gameSystem& game);
 void menu_save_ctrl(gameSystem& game);
 void menu_save_draw(gameSystem& game);
-void menu_kakin_init(gameSystem& game); // the menu of a save point
-// There the player first saves: whatever stones buy is saved in the same place.
+// At a save point the player first saves: whatever stones buy is saved in the same place.
 void open_save_point_slots(gameSystem& game);
 bool has_save_point_slot(gameSystem& game); // the player has chosen one since

@@ -8,6 +8,7 @@
 #include "field/field.h"
 #include "input/input.h"
 #include "menu/menu.h"
+#include "menu/questions.h"
 #include "platform/platform.h"
 #include "render/render.h"
 #include "resources/images.h"
@@ -45,8 +46,7 @@ void open_level(gameSystem& game, Delegate control, Delegate draw, Phase phase)
 void ask(gameSystem& game, State state)
 {
     save_screen(game).state = state;
-    game.selAsk = 0;
-    game.dialogAniTime = 0;
+    open_question(game);
     sound(game);
 }
 

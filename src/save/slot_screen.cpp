@@ -96,6 +96,5 @@ bool turn_pages(gameSystem& game)
 bool confirmed(const gameSystem& game)
 {
     constexpr int action = 4;
-    const bool keys_rest = !(game.joyCnt & (DEF_KEY_MOVE | _KEY_DIR_SELECT));
-    return game.joyTrg & _KEY_DIR_SELECT || (keys_rest && game.joyOldOffTrg & list_key(action));
+    return game.joyTrg & _KEY_DIR_SELECT || tapped_key(game) == action;
 }

@@ -82,7 +82,6 @@ void scr_msg_draw(gameSystem& game);
 void scr_name_draw(gameSystem& game);
 void msg_bup_draw(gameSystem& game, int x, int y, int character, int portrait, int face, int mouth, int blush,
                   int rgb_alpha);
-void name_input_draw(gameSystem& game);
 void top_msg_draw(gameSystem& game);
 void rireki_draw(gameSystem& game); // the backlog
 

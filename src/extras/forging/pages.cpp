@@ -2,6 +2,7 @@
 
 #include "core/text.h"
 #include "data/extras_texts.h"
+#include "extras/extras.h"
 #include "input/input.h"
 #include "menu/layout.h"
 #include "menu/menu.h"
