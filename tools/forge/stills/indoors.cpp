@@ -34,7 +34,10 @@ void sleeping_twins(Painting& painting, const People& people)
     hang(painting, turned(people.portrait("metsu", {"eyes-closed", "mouth-neutral"}), -17, 0.92f), {690, 326},
          light * vec3(0.96f, 0.95f, 1));
     // The scarf that somebody laid over them.
-    const auto edge = [](float x) { return 446 + 46 * std::pow((x - 569) / 330, 2.0f) + 6 * std::sin(x / 41); };
+    const auto edge = [](float x) {
+        return 446 + 46 * std::pow((x - 569) / 330, 2.0f) + 6 * std::sin(x / 41) +
+               300 * std::pow(std::abs(x - 569) / 400, 9.0f);
+    };
     painting.each([&](vec2 place, vec3 now) {
         const float deep = place.y - edge(place.x);
         if (deep < 0 || std::abs(place.x - 569) > 400) return now;
@@ -221,6 +224,7 @@ void spring_god(Painting& painting, const People& people)
     painting.spot({569, 250}, {230, 230}, {1, 1, 0.94f}, 0.75f);
     const Image god = turned(people.portrait("spring-god", {"eyes-happy", "mouth-laugh", "blush-rosy"}), 4, 0.94f);
     hang(painting, god, {575, 318}, {1.03f, 1.0f, 1.0f});
+    bough({{-30, 690}, {200, 640}, {420, 662}, {569, 640}, {740, 666}, {950, 636}, {1170, 690}}, 60);
     for (int i = 0; i < 260; ++i) { // petals in the wind
         const vec2 at{dice.between(0, 1138), dice.between(0, 711)};
         const float size = dice.between(3, 8), angle = dice.between(0, 6.28f);
@@ -254,8 +258,8 @@ void salvard(Painting& painting, const People& people)
         painting.area({at - tip, at + side, at + tip * 0.9f}, {0.93f, 0.84f, 1.0f});
     }
     painting.star({700, 180}, 92, {1, 1, 1}, 0.95f);
-    const Image man = turned(people.portrait("salvard", {"eyes-down", "mouth-sad"}), 8, 0.95f);
-    hang(painting, man, {330, 318}, {0.80f, 0.72f, 0.95f});
+    const Image man = turned(people.portrait("salvard", {"eyes-down", "mouth-sad"}), 8, 1.12f);
+    hang(painting, man, {318, 400}, {0.80f, 0.72f, 0.95f});
     // A child's shoe, and light that found it
     const vec2 shoe{742, 428};
     const auto at = [&](float x, float y) { return shoe + 2.1f * vec2(x, y); };
