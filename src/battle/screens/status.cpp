@@ -27,7 +27,7 @@ bool shows_all(const Rules& game)
 // Boxes are small when many stand there: large ones would hide half of those behind.
 int zoom_of_boxes(const Rules& game)
 {
-    constexpr int many = 5;
+    constexpr int many = 4;
     int enemies = 0;
     for (int i = game.btl_ply_max; i < game.btl_chr_max; ++i) enemies += game.btl_chr_hp[i] > 0;
     return enemies >= many ? 72 : 100;

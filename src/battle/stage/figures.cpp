@@ -171,13 +171,23 @@ void show_ailment(gameSystem& game, int slot, int state)
         set_parameter(*figure(game, slot), "_TintColor", wanted);
 }
 
-// A fight that goes on by itself shows no skills, but whom they strike.
+bool is_last_foe(const gameSystem& game, int battler)
+{
+    if (battler < game.btl_ply_max || game.btl_chr_hp_write[battler] > 0) return false;
+    for (int i = game.btl_ply_max; i < game.btl_chr_max; ++i)
+        if (game.btl_chr_hp_write[i] > 0) return false;
+    return true;
+}
+
+// A fight that goes on by itself shows no skills, but whom they strike; others hold their breath at the last blow.
 void show_blow(gameSystem& game, int battler, int& hp)
 {
-    constexpr int struck_in_passing = 89;
+    constexpr int struck_in_passing = 89, last_blow = 90;
     const int before = std::exchange(hp, game.btl_chr_hp_write[battler]);
-    if (hp < before && game.btl_auto_flg && game.sys_save[option.effects_shown] >= 1)
-        effects_playing(game).begin(EffectStart{.number = struck_in_passing, .target = battler});
+    if (hp >= before || game.sys_save[option.effects_shown] < 1) return;
+    if (game.btl_auto_flg || is_last_foe(game, battler))
+        effects_playing(game).begin(
+            EffectStart{.number = game.btl_auto_flg ? struck_in_passing : last_blow, .target = battler});
 }
 
 void follow_record(gameSystem& game, int battler)
