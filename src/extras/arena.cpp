@@ -22,7 +22,7 @@ struct ArenaScreens {
 
 namespace {
 
-constexpr int overlay = 0x40000, ranks_of_cup = 3, last_cup = 3;
+constexpr int ranks_of_cup = 3, last_cup = 3;
 constexpr int first_answer = 3, message_key = 5;
 constexpr int first_title = 1406, first_icon = 826;
 
@@ -261,7 +261,7 @@ void menu_arena_init(gameSystem& game)
 
 void menu_arena_ctrl(gameSystem& game)
 {
-    game.cptDrw |= overlay;
+    game.cptDrw |= ask_arena;
     ArenaScreens& screen = arena(game);
     switch (screen.page) {
     case ArenaScreens::cups: return menu_arena_cup_ctrl(game);

@@ -28,7 +28,7 @@ struct LureScreen {
 namespace {
 
 enum Lure { shells_and_nuts, nearby, metal, lure_kinds };
-constexpr int overlay = 0x400000, price = 10, usual_rate = 2, rate_count = 5;
+constexpr int price = 10, usual_rate = 2, rate_count = 5;
 constexpr int first_lure_key = 5, first_answer = 8, message_key = 10, stone = 692;
 constexpr int opens_all = 12; // the kind of facility whose host lifts all limits
 
@@ -229,7 +229,7 @@ void mayose_init(gameSystem& game)
 
 void mayose_ctrl(gameSystem& game)
 {
-    game.cptDrw |= overlay;
+    game.cptDrw |= ask_encounter_rate;
     LureScreen& screen = screen_of(game);
     const SlideStep slides = menu_fade_update(game);
     if (slides == SlideStep::has_left) return close(game);

@@ -25,7 +25,6 @@ namespace {
 using State = SublimationScreen::State;
 
 constexpr int rows = 6, first_answer_key = 24, message_key = 26, raised_effect = 444;
-constexpr int overlay = 0x20000000;
 
 std::string named(const char* value) { return std::string("shoukaMenuLayoutData.") + value; }
 RectInt rect(gameSystem& game, const char* value) { return layout_rect(game, named(value)); }
@@ -100,7 +99,7 @@ void close(gameSystem& game)
     game.scr_hensu[word.facility] = 1;
     game.scr_hensu[word.facility_kind] = 0;
     game.scr_flg[flag.side_screen] = 0;
-    game.cptDrw &= ~overlay;
+    game.cptDrw &= ~ask_higher_roles;
     game.sftKeyChg = 1;
     game.sftKeyChg2 = 4;
     game.shared_data.key_spr_not_draw = 0;
@@ -235,7 +234,7 @@ void shouka_init(gameSystem& game)
 
 void shouka_ctrl(gameSystem& game)
 {
-    game.cptDrw |= overlay;
+    game.cptDrw |= ask_higher_roles;
     const SlideStep slides = menu_fade_update(game);
     if (slides == SlideStep::has_left) return close(game);
     if (slides == SlideStep::moves || explains(game, chart_sublimation)) return;

@@ -53,8 +53,7 @@ bool can_use_skill(const gameSystem& game, int character)
 
 bool return_to_equipment(gameSystem& game)
 {
-    constexpr int equipment_open = 0x80000;
-    if (!(game.mnuFlg & equipment_open)) return false;
+    if (!(game.mnuFlg & ask_question)) return false;
     choose_again(game, 2, game.player_max);
     return true;
 }

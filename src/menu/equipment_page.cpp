@@ -16,7 +16,6 @@
 
 namespace {
 
-constexpr int asks = 0x80000;
 constexpr int first_best_key = 8, first_page_key = 10, first_answer_key = 12, first_ring_slot = 3;
 enum Page { slots, best };
 
@@ -42,7 +41,7 @@ void step_question(gameSystem& game)
 {
     const Answer given = dialog_ctrl(game, first_answer_key);
     if (given == Answer::open) return;
-    game.mnuFlg &= ~asks;
+    game.mnuFlg &= ~ask_question;
     if (given == Answer::yes) put_on_the_best(game);
 }
 
@@ -54,14 +53,14 @@ void confirm(gameSystem& game)
         game.selEqu = game.selNum;
         return menu_soubi_sub_init(game);
     }
-    game.mnuFlg |= asks;
+    game.mnuFlg |= ask_question;
     game.selAsk = 0;
     game.dialogAniTime = 5;
 }
 
 void menu_soubi_ctrl(gameSystem& game)
 {
-    if (game.mnuFlg & asks) return step_question(game);
+    if (game.mnuFlg & ask_question) return step_question(game);
     if (step_member(game)) return;
     const int page = menu_work(game).equipment_page, key = get_sc_key_idx(game.joyOldOffTrg);
     const bool at_pages = game.selNum == rows_of(page);
@@ -114,7 +113,7 @@ void draw_best(gameSystem& game, bool with_keys)
 
 void menu_soubi_draw(gameSystem& game)
 {
-    const bool with_keys = !(game.mnuFlg & asks) && !game.dialogFlg;
+    const bool with_keys = !(game.mnuFlg & ask_question) && !game.dialogFlg;
     draw_member_page(game, with_keys);
     menu_work(game).equipment_page == slots ? draw_slots(game, with_keys) : draw_best(game, with_keys);
     draw_win_line(game, 120, 470, 380, 100);
@@ -125,13 +124,13 @@ void menu_soubi_draw(gameSystem& game)
                       with_keys ? KEY_DIR_0 + first_page_key + i : 0);
     draw_raised_window(game, {130, 530, 360, 94}, window_box);
     soubi_param_draw(game, 130, 530, 245, std::nullopt);
-    if (game.mnuFlg & asks) sel_dialog_draw(game, 13 + game.selNum, first_answer_key);
+    if (game.mnuFlg & ask_question) sel_dialog_draw(game, 13 + game.selNum, first_answer_key);
 }
 
 void menu_soubi_ret(gameSystem& game)
 {
-    if (game.mnuFlg & asks) {
-        game.mnuFlg &= ~asks;
+    if (game.mnuFlg & ask_question) {
+        game.mnuFlg &= ~ask_question;
         return;
     }
     release_member_bust(game);

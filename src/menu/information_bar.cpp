@@ -5,6 +5,7 @@
 #include "party/party.h"
 #include "platform/platform.h"
 #include "render/render.h"
+#include "save/save.h"
 #include "state/play_time.h"
 
 #include <algorithm>
@@ -27,8 +28,9 @@ Contents of_this_game(const gameSystem& game)
 Contents of_saved_game(const gameSystem& game, int place)
 {
     const auto& header = game.sav_tmp_dat[place];
-    return {sint_get(header, 6), kakin_dat_get(game), sint_get(header, 125),
-            header[2],           header[3] >> 8,      header[3] & 255};
+    return {sint_get(header, slot_word::gold),           kakin_dat_get(game),
+            sint_get(header, slot_word::guild_coins),    header[slot_word::hours],
+            header[slot_word::minutes_and_seconds] >> 8, header[slot_word::minutes_and_seconds] & 255};
 }
 
 void draw_time(gameSystem& game, const std::array<int, 3>& parts, int x, int y)

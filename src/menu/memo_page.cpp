@@ -127,7 +127,7 @@ void answer(gameSystem& game)
     memo(game).state = given == Answer::yes ? MemoPage::travels : MemoPage::browses;
     if (given != Answer::yes) return;
     game.sftKeyChg = 0;
-    efe_set(game, 12, 10, 9999, 9999, 0);
+    efe_set(game, wipe_iris_close, 10, 9999, 9999, 0);
 }
 
 void travel(gameSystem& game)

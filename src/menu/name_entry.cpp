@@ -191,8 +191,7 @@ void name_input_init(gameSystem& game, int character)
 
 bool name_input_ctrl(gameSystem& game)
 {
-    constexpr int shown = 0x10000;
-    game.cptDrw |= shown;
+    game.cptDrw |= ask_name_entry;
     NameEntry& entry = menu_work(game).name;
     if (entry.state == NameEntry::chooses) {
         step_choice(game);
@@ -202,7 +201,7 @@ bool name_input_ctrl(gameSystem& game)
         if (entry.state == NameEntry::closed && entry.picks) entry.state = NameEntry::chooses;
     }
     if (entry.state != NameEntry::closed) return true;
-    game.cptDrw &= ~shown;
+    game.cptDrw &= ~ask_name_entry;
     release_member_bust(game);
     return false;
 }

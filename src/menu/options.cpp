@@ -11,6 +11,7 @@
 #include "party/party.h"
 #include "platform/platform.h"
 #include "render/render.h"
+#include "render/wipes.h"
 #include "save/save.h"
 #include "script/messages.h"
 #include "sound/sound.h"
@@ -256,7 +257,7 @@ void answer(gameSystem& game)
     if (screen.over == Over::volumes_question && yes) reset_volumes(game);
     const bool leaves = screen.over == Over::title_question && yes;
     screen.over = leaves ? Over::wipe : Over::nothing;
-    if (leaves) efe_set(game, 14, 10, 0, 0, 0);
+    if (leaves) efe_set(game, wipe_to_black, 10, 0, 0, 0);
 }
 
 void leave_for_title(gameSystem& game)

@@ -10,6 +10,7 @@
 #include "party/party.h"
 #include "platform/platform.h"
 #include "render/render.h"
+#include "render/wipes.h"
 #include "script/script.h"
 
 #include <algorithm>
@@ -19,7 +20,6 @@ namespace {
 enum Cover { cover_none, cover_black, field_black, cover_white, field_white, upper_black, upper_white };
 
 constexpr int message_top = 490, message_height = 150;
-constexpr int running_wipe = 0x7F, wipe_ended = 0x80;
 
 bool shows_field(const gameSystem& game)
 {
@@ -57,8 +57,9 @@ void draw_field_cover(gameSystem& game, bool with_message)
 
 bool covered_by_wipe(const gameSystem& game)
 {
-    constexpr int wipes[]{1, 2, 3, 13, 14, 15, 16};
-    return !game.mov_next_flg && std::ranges::find(wipes, game.efe_draw_flg & running_wipe) != std::end(wipes);
+    constexpr WipeKind wipes[]{wipe_flash,    wipe_bands_open, wipe_bands_close, wipe_from_black,
+                               wipe_to_black, wipe_from_white, wipe_to_white};
+    return !game.mov_next_flg && std::ranges::find(wipes, game.efe_draw_flg & ~wipe_ended) != std::end(wipes);
 }
 
 // The colour that a script lays over the field.

@@ -20,7 +20,7 @@
 namespace {
 
 constexpr int set_here = 100, set_elsewhere = 200; // on top of a role's number in the list
-constexpr int roles_a_hero = 10, hidden_role = 9, skills_key = 8, first_answer_key = 10, asks = 0x80000;
+constexpr int roles_a_hero = 10, hidden_role = 9, skills_key = 8, first_answer_key = 10;
 
 int role_of(int entry) { return entry % set_here; }
 
@@ -78,7 +78,7 @@ void step_question(gameSystem& game)
 {
     const Answer given = dialog_ctrl(game, first_answer_key);
     if (given == Answer::open) return;
-    game.mnuFlg &= ~asks;
+    game.mnuFlg &= ~ask_question;
     if (given == Answer::yes) set_role(game);
 }
 
@@ -87,7 +87,7 @@ void choose(gameSystem& game)
     snd_req_sub(game, confirm_sound, 1);
     if (is_hidden(game, role_of(entry_here(game)))) return dialog(game, u"これはセットできないようだ");
     if (entry_here(game) < set_elsewhere) return set_role(game);
-    game.mnuFlg |= asks;
+    game.mnuFlg |= ask_question;
     game.selAsk = 0;
 }
 
@@ -105,7 +105,7 @@ void show_skills(gameSystem& game)
 void menu_soubi_role_ctrl(gameSystem& game)
 {
     if (explains(game, chart_role_choice)) return;
-    if (game.mnuFlg & asks) return step_question(game);
+    if (game.mnuFlg & ask_question) return step_question(game);
     const bool any = game.have_item_list_max > 0;
     if (any && (get_sc_key_idx(game.joyOldOffTrg) == skills_key || Input_GetButtonDown(game, pad_x)))
         return show_skills(game);
@@ -172,7 +172,7 @@ void draw_description(gameSystem& game)
 void menu_soubi_role_draw(gameSystem& game)
 {
     constexpr int skills_icon = 798, skills_caption = 957;
-    const bool free = !(game.mnuFlg & asks) && !game.dialogFlg && game.menu_pos_spd_x == 0;
+    const bool free = !(game.mnuFlg & ask_question) && !game.dialogFlg && game.menu_pos_spd_x == 0;
     const int count = game.have_item_list_max;
     draw_list_window(game);
     draw_list_tab(game, u"ロール", 480, true, false, 0);
@@ -182,14 +182,14 @@ void menu_soubi_role_draw(gameSystem& game)
     if (count > 0) draw_bonus(game);
     menuSoftButtonDraw(game, skills_icon, skills_caption, 1, count > 0 && free ? KEY_DIR_0 + skills_key : 0,
                        count > 0 ? 100 : 50);
-    if (game.mnuFlg & asks) sel_dialog_draw(game, 39, first_answer_key);
+    if (game.mnuFlg & ask_question) sel_dialog_draw(game, 39, first_answer_key);
     draw_chart(game);
 }
 
 void menu_soubi_role_ret(gameSystem& game)
 {
-    if (game.mnuFlg & asks) {
-        game.mnuFlg &= ~asks;
+    if (game.mnuFlg & ask_question) {
+        game.mnuFlg &= ~ask_question;
         return;
     }
     close(game);

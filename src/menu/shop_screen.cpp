@@ -13,8 +13,6 @@
 
 namespace {
 
-constexpr int overlay = 0x1000;
-
 ShopScreen& screen_of(gameSystem& game) { return menu_work(game).shop; }
 
 void toggle_sale(gameSystem& game, int entry)
@@ -60,7 +58,7 @@ void leave(gameSystem& game)
     screen_of(game) = {.state = ShopScreen::chooses, .focus = ShopScreen::goods, .count_before = 0, .left = true};
     game.menu_ret_snd_cancel_flg = 0;
     game.map_rewrite_flg = 1;
-    game.cptDrw &= ~overlay;
+    game.cptDrw &= ~ask_shop;
     if (game.shop_mode == shop_mode::premium_stones) return; // its menu goes on
     free_system_picture(game, st_bup_p_ptn);
     end_visit(game);
@@ -185,7 +183,7 @@ void menu_shop_init(gameSystem& game, int mode, int shop)
 
 void menu_shop_ctrl(gameSystem& game)
 {
-    if (game.shop_mode != shop_mode::premium_stones) game.cptDrw |= overlay; // that one is drawn by its own menu
+    if (game.shop_mode != shop_mode::premium_stones) game.cptDrw |= ask_shop; // that one is drawn by its own menu
     if (game.dialogFlg) return; // the press that closes a notice is not for the goods below it
     switch (screen_of(game).state) {
     case ShopScreen::chooses: return step_list(game);

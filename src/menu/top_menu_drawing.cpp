@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int page_covered = 0x10 | 0x2000 | 0x80000; // a screen lies over the menu
+constexpr int page_covered = ask_menu | 0x2000 | ask_question; // a screen lies over the menu
 
 // How far a piece still is from its place: it comes ever faster.
 float away(const gameSystem& game, int slot)

@@ -15,6 +15,7 @@
 #include "menu/work.h"
 #include "party/party.h"
 #include "render/render.h"
+#include "render/wipes.h"
 #include "resources/images.h"
 #include "sound/sound.h"
 
@@ -23,7 +24,6 @@
 namespace {
 
 constexpr int rows = 6, go_key = 10, first_answer_key = 12;
-constexpr int overlay = 0x1000000;
 
 std::string named(const char* value) { return std::string("worldmapLayoutData.") + value; }
 RectInt rect(gameSystem& game, const char* value) { return layout_rect(game, named(value)); }
@@ -44,7 +44,7 @@ void close(gameSystem& game, int mode)
         game.scr_hensu[word.facility] = 1;
         game.scr_hensu[word.facility_kind] = 0;
     }
-    game.cptDrw &= ~overlay;
+    game.cptDrw &= ~ask_travel;
     game.shared_data.key_spr_not_draw = 0;
     image_delete(game, image_slot::screen);
     free_system_picture(game, w_mapt_ptn);
@@ -57,8 +57,7 @@ void close(gameSystem& game, int mode)
 void depart(gameSystem& game, int mode)
 {
     disp_efe_ctrl(game);
-    constexpr int ended = 0x80;
-    if (!(game.efe_draw_flg & ended)) return;
+    if (!(game.efe_draw_flg & wipe_ended)) return;
     const int field = chosen(game);
     game.efe_draw_flg = 0;
     game.menu_open_flg = 0;
@@ -95,7 +94,7 @@ void step_question(gameSystem& game)
     page(game).state = given == Answer::yes ? TravelPage::leaves : TravelPage::chooses;
     if (page(game).state != TravelPage::leaves) return;
     game.sftKeyChg = 0;
-    efe_set(game, 12, 20, 9999, 9999, 0);
+    efe_set(game, wipe_iris_close, 20, 9999, 9999, 0);
 }
 
 void draw_row(gameSystem& game, int entry, int x, int y, bool cursor)
@@ -266,7 +265,7 @@ void menu_world_map_init(gameSystem& game)
 
 void menu_world_map_ctrl(gameSystem& game, int mode)
 {
-    if (mode == 1) game.cptDrw |= overlay;
+    if (mode == 1) game.cptDrw |= ask_travel;
     const SlideStep slides = menu_fade_update(game);
     if (slides == SlideStep::has_left) return close(game, mode);
     if (slides == SlideStep::moves) return;

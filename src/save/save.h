@@ -19,6 +19,34 @@ void setLanguage(gameSystem& game, int value, bool keep);
 int getQuality(const gameSystem& game); // 1 speed, 0 standard, 2 high, 99 none stored
 void setQuality(gameSystem& game, int quality);
 
+// The words of `sav_tmp_dat`, a summary for each place in the list; what belongs to members follows for each of them.
+namespace slot_word {
+enum : int {
+    state, // 0 empty
+    place_name,
+    hours,
+    minutes_and_seconds,
+    quest,
+    gold = 6, // two words
+    party_order = 8,
+    level = 16,
+    hp_low = 24,
+    sp = 32,
+    exp_low = 40,
+    max_hp_low = 48,
+    max_sp = 56,
+    trust = 64,
+    hp_high = 89,
+    max_hp_high = 97,
+    exp_high = 105,
+    formation = 113,
+    difficulty = 121,
+    place_name_below,
+    guild_coins = 125, // two words
+    clear_items = 135,
+};
+}
+
 // Slots: 3 is the automatic save.
 int game_save(gameSystem& game, long play_time, int slot);
 int game_load(gameSystem& game, int slot);

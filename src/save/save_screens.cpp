@@ -11,6 +11,7 @@
 #include "menu/questions.h"
 #include "platform/platform.h"
 #include "render/render.h"
+#include "render/wipes.h"
 #include "resources/images.h"
 #include "save/save.h"
 #include "save/slot_screen.h"
@@ -151,7 +152,7 @@ void answer(gameSystem& game)
         screen.state = State::chooses;
     } else if (screen.state == State::asks_to_leave) {
         screen.state = State::leaves;
-        efe_set(game, 14, 10, 0, 0, 0);
+        efe_set(game, wipe_to_black, 10, 0, 0, 0);
     } else {
         screen.loads ? load_shown_slot(game) : save_shown_slot(game);
     }

@@ -5,6 +5,7 @@
 #include "menu/layout.h"
 #include "menu/menu.h"
 #include "render/render.h"
+#include "save/save.h"
 #include "save/slot_screen.h"
 
 #include <algorithm>
@@ -38,16 +39,17 @@ void draw_page(gameSystem& game, int place, int x, int y)
 
 void draw_members(gameSystem& game, int place, int offset)
 {
-    constexpr int shown = 4, first_character = 113;
+    constexpr int shown = 4;
     const auto& header = game.sav_tmp_dat[place];
-    const int members = static_cast<int>(
-        std::count_if(&header[first_character], &header[first_character] + shown, [](short c) { return c >= 0; }));
+    const int members = static_cast<int>(std::count_if(
+        &header[slot_word::formation], &header[slot_word::formation] + shown, [](short c) { return c >= 0; }));
     int x = 480 - 100 * members;
     for (int j = 0; j < shown; ++j) {
-        if (header[first_character + j] < 0) continue;
+        if (header[slot_word::formation + j] < 0) continue;
         const int y = 528 - offset / 5;
-        simple_status_base_draw(game, x, y, header[first_character + j]);
-        simple_status_bar_draw(game, x, y, sint_get2(header, 24 + j, 89 + j), sint_get2(header, 48 + j, 97 + j));
+        simple_status_base_draw(game, x, y, header[slot_word::formation + j]);
+        simple_status_bar_draw(game, x, y, sint_get2(header, slot_word::hp_low + j, slot_word::hp_high + j),
+                               sint_get2(header, slot_word::max_hp_low + j, slot_word::max_hp_high + j));
         x += 200;
     }
 }

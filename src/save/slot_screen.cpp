@@ -32,7 +32,7 @@ SaveScreen& save_screen(gameSystem& game)
     return *game.save_screen;
 }
 
-bool has_game(const gameSystem& game, int place) { return game.sav_tmp_dat[place][0] != 0; }
+bool has_game(const gameSystem& game, int place) { return game.sav_tmp_dat[place][slot_word::state] != 0; }
 
 std::u16string slot_name(const gameSystem& game, int place, std::u16string_view then)
 {

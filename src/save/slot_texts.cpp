@@ -23,8 +23,11 @@ std::u16string with_names(const gameSystem& game, std::u16string_view text, int 
 std::u16string place_text(const gameSystem& game, int place)
 {
     const auto& header = game.sav_tmp_dat[place];
-    const std::u16string_view clears = (header[0] & 6) == 4 ? u"◆◆ " : header[0] & 2 ? u"◆ " : u"";
-    return std::u16string(clears) + game.menu_one_page_data[place] + u"　" + std::u16string(field_data(header[1]).name);
+    const std::u16string_view clears = (header[slot_word::state] & 6) == 4 ? u"◆◆ "
+                                       : header[slot_word::state] & 2      ? u"◆ "
+                                                                           : u"";
+    return std::u16string(clears) + game.menu_one_page_data[place] + u"　" +
+           std::u16string(field_data(header[slot_word::place_name]).name);
 }
 
 SlotTexts texts_of(const gameSystem& game, int place, bool loads)
@@ -36,7 +39,7 @@ SlotTexts texts_of(const gameSystem& game, int place, bool loads)
         return texts;
     }
     texts.place = place_text(game, place);
-    const int quest = game.sav_tmp_dat[place][4];
+    const int quest = game.sav_tmp_dat[place][slot_word::quest];
     if (quest < 0 || quest >= static_cast<int>(quest_name_tbl.size())) return texts;
     texts.chapter = u"ストーリー" + get_str_large_numL(quest + 1, 1);
     texts.title = with_names(game, quest_name_tbl[quest], place);

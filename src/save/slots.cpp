@@ -142,52 +142,55 @@ void put_wide(Array<short, 136>& header, int low, int high, int value)
 
 void fill_member(const Array<short, 9000>& w, int c, int j, Array<short, 136>& header)
 {
-    header[16 + j] = w[word.level[c]];
-    header[24 + j] = w[word.hp_low[c]];
-    header[89 + j] = w[word.hp_high[c]];
-    header[32 + j] = w[word.sp[c]];
-    put_wide(header, 40 + j, 105 + j, sint_get(w, word.exp[2 * c]));
-    long hp = 0; // a damaged save may hold anything
-    int sp = 0;
+    using namespace slot_word;
+    header[level + j] = w[word.level[c]];
+    header[hp_low + j] = w[word.hp_low[c]];
+    header[hp_high + j] = w[word.hp_high[c]];
+    header[sp + j] = w[word.sp[c]];
+    put_wide(header, exp_low + j, exp_high + j, sint_get(w, word.exp[2 * c]));
+    long most_hp = 0; // a damaged save may hold anything
+    int most_sp = 0;
     for (std::size_t part = 0; part < word.max_hp_low.size(); ++part) {
-        hp += sint_get2(w, word.max_hp_low[part][c], word.max_hp_high[part][c]);
-        sp += w[word.max_sp[part][c]];
+        most_hp += sint_get2(w, word.max_hp_low[part][c], word.max_hp_high[part][c]);
+        most_sp += w[word.max_sp[part][c]];
     }
-    put_wide(header, 48 + j, 97 + j, static_cast<int>(hp));
-    header[56 + j] = static_cast<short>(sp);
-    header[64 + j] = c == 0 ? 0 : w[word.trust[c - 1]];
+    put_wide(header, max_hp_low + j, max_hp_high + j, static_cast<int>(most_hp));
+    header[max_sp + j] = static_cast<short>(most_sp);
+    header[trust + j] = c == 0 ? 0 : w[word.trust[c - 1]];
 }
 
 // What the lists of the save and load screens show of a slot.
 void fill_header(const SavedGame& saved, Array<short, 136>& header)
 {
+    using namespace slot_word;
     const auto& w = saved.words;
     header = {};
-    header[0] = static_cast<short>((w[word.new_chapter] & 3) * 2 + 1);
-    header[1] = w[word.place_name];
-    header[2] = w[word.play_hours];
-    header[3] = static_cast<short>(w[word.play_seconds] / 60 << 8 | w[word.play_seconds] % 60);
-    header[4] = w[word.quest_shown];
-    header[6] = w[word.gold];
-    header[7] = w[word.gold[1]];
+    header[state] = static_cast<short>((w[word.new_chapter] & 3) * 2 + 1);
+    header[place_name] = w[word.place_name];
+    header[hours] = w[word.play_hours];
+    header[minutes_and_seconds] = static_cast<short>(w[word.play_seconds] / 60 << 8 | w[word.play_seconds] % 60);
+    header[quest] = w[word.quest_shown];
+    header[gold] = w[word.gold];
+    header[gold + 1] = w[word.gold[1]];
     for (int j = 0; j < word.party_order.length; ++j) {
-        header[8 + j] = w[word.party_order[j]];
-        const int c = header[113 + j] = w[word.formation[j]];
+        header[party_order + j] = w[word.party_order[j]];
+        const int c = header[formation + j] = w[word.formation[j]];
         if (c >= 0) fill_member(w, c, j, header);
     }
-    header[125] = w[word.guild_coins];
-    header[126] = w[word.guild_coins[1]];
-    header[135] = static_cast<short>(
+    header[guild_coins] = w[word.guild_coins];
+    header[guild_coins + 1] = w[word.guild_coins[1]];
+    header[clear_items] = static_cast<short>(
         bdat_get2(saved.flags, flag.event_item_low[clear_item - 438], flag.event_item_high[clear_item - 438]));
-    header[121] = saved.flags[flag.difficulty];
-    header[122] = w[word.place_name_below];
+    header[difficulty] = saved.flags[flag.difficulty];
+    header[place_name_below] = w[word.place_name_below];
 }
 
 void fill_empty_header(Array<short, 136>& header)
 {
+    using namespace slot_word;
     header = {};
-    header[1] = 50; // "no data"
-    header[121] = 1;
+    header[place_name] = 50; // "no data"
+    header[difficulty] = 1;
 }
 
 }
