@@ -85,7 +85,6 @@ void enable_cameras(gameSystem& game, int first, bool on)
 
 void clear_colours(gameSystem& game, bool on)
 {
-    game.cameraClearSetFlg = !on;
     engine::Object* const first = game.engine ? game.engine->scene.get(game.gcam_tbl[1]) : nullptr;
     if (first) first->camera->clear = on ? engine::Camera::Clear::colour : engine::Camera::Clear::depth;
 }

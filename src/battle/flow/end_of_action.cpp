@@ -351,9 +351,8 @@ bool revive(gameSystem& game)
 void end_combo(Rules& game)
 {
     game.skl_combo_num = game.skl_combo_draw_num = game.skl_combo_draw_num_sub = 0;
-    game.btl_total_dam2 = 0;
     game.other_flg = 0;
-    game.skl_combo_num_flg = game.bcombo_ply_flg2 = false;
+    game.skl_combo_num_flg = false;
 }
 
 void end_auto_battle(Rules& game)
@@ -438,8 +437,7 @@ void win(gameSystem& game)
 bool judge(gameSystem& game)
 {
     constexpr int light_returns = 20;
-    if (!game.btlNonPositionResetFlg) BtlChrPositionReset(game);
-    game.btlNonPositionResetFlg = false;
+    BtlChrPositionReset(game);
     if (game.sys_save[option.effects_shown] && game.skl_effect_on) {
         game.ambient_light_chg_tim = light_returns;
         game.skl_effect_on = false;

@@ -101,7 +101,6 @@ void PhaBtlInit(gameSystem& game)
         zoom = 1;
     }
     game.shadowOffBtlFlg = is_one_of(battle_of(game), without_prize);
-    game.def_chr_obj_num = game.sys_save[option.battle_loading];
     game.gamPha = can_be_fought(game) ? phase_battle_again : phase_after_last_blow;
     btl_snow_set(game);
     game.mini_map_alpha = 255;

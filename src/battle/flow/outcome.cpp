@@ -190,7 +190,6 @@ void start_next_of_chain(gameSystem& game)
     const auto next = static_cast<short>(arena ? battle_of(game) + 1 : next_lured_group(game));
     game.scr_hensu[word.battle_id] = next;
     if (!arena) game.scr_hensu[word.lured_battle] = next;
-    game.req_star3_efe_delete = true;
 }
 
 }

@@ -18,27 +18,26 @@ template <class Keep> void keep_always(Keep keep)
     using B = BattleState;
     keep(&B::mayose_btl_flg, &B::mayose_btl_retry_flg, &B::btl_mayose_next_btl_flg, &B::mayose_btl_num,
          &B::mayose_btl_chk, &B::mayose_btl_chk_keep, &B::btl_retry_flg, &B::mem_scr_btl_field);
-    keep(&B::shadowOffBtlFlg, &B::cameraClearSetFlg, &B::def_chr_obj_num, &B::btlSnowType, &B::btlSnowWait);
+    keep(&B::shadowOffBtlFlg, &B::btlSnowType, &B::btlSnowWait);
     keep(&B::btl_ply_tex_col, &B::btl_chr_role_idx, &B::cobj_ani_type);
     // The first try's group of enemies, which a retry meets again.
     keep(&B::keepRandTblIdx, &B::mst_no_keep_tbl, &B::now_monster_group_keep_tbl, &B::kp_mon_set_area_tbl,
-         &B::kp_emy_chg_bone_flg, &B::kp_emy_chg_bone_addScl, &B::kp_kachin_emy_flg, &B::kp_idaten_emy_flg,
-         &B::kp_big_emy_flg, &B::takara_item_idx_kp, &B::takara_item_idx_kp2, &B::takara_non_kara_flg_kp);
+         &B::kp_emy_chg_bone_flg, &B::kp_emy_chg_bone_addScl, &B::kp_idaten_emy_flg, &B::kp_big_emy_flg,
+         &B::takara_item_idx_kp, &B::takara_item_idx_kp2, &B::takara_non_kara_flg_kp);
 }
 
 // In the next battle of a lure chain the party stands as it stood, and what it has won adds up.
 template <class Keep, class KeepParty> void keep_in_chain(Keep keep, KeepParty keep_party)
 {
     using B = BattleState;
-    keep(&B::btl_ply_max, &B::btl_ply_kara_num, &B::btl_jinkei_type, &B::btl_chr_pos_dat, &B::btl_efe_obj_id,
-         &B::btl_ply_zoku, &B::btlKillEmyValue, &B::keep_chr_tairetu, &B::keep_chr_narabi, &B::auto_brain_hosei_chk,
-         &B::brain_action_time, &B::job_brain_tbl, &B::btlSkillCoolTime, &B::daishouCount, &B::chrActOrb, &B::emyActOrb,
-         &B::chrActOrbAddCounter, &B::emyActOrbAddCounter);
-    keep_party(&B::btl_chr_hp_keep, &B::btl_chr_hp, &B::btl_chr_hp_write, &B::btl_chr_hp_max, &B::btl_chr_sp,
-               &B::btl_chr_sp_max, &B::btl_chr_sp_write, &B::btl_chr_bp_write, &B::btl_chr_flg, &B::btl_chr_flg2,
-               &B::btl_chr_flg3, &B::btl_chr_rerays_value, &B::btl_chr_stat, &B::btl_chr_pos, &B::btl_chr_area,
-               &B::btl_chr_death_area, &B::btl_chr_size, &B::btl_chr_turn, &B::btl_chr_skill, &B::btl_chr_skill_tag,
-               &B::btl_chr_vector, &B::btl_chr_lv);
+    keep(&B::btl_ply_max, &B::btl_ply_kara_num, &B::btl_chr_pos_dat, &B::btl_efe_obj_id, &B::btl_ply_zoku,
+         &B::btlKillEmyValue, &B::keep_chr_tairetu, &B::keep_chr_narabi, &B::auto_brain_hosei_chk, &B::job_brain_tbl,
+         &B::btlSkillCoolTime, &B::chrActOrb, &B::emyActOrb, &B::chrActOrbAddCounter, &B::emyActOrbAddCounter);
+    keep_party(&B::btl_chr_hp, &B::btl_chr_hp_write, &B::btl_chr_hp_max, &B::btl_chr_sp, &B::btl_chr_sp_max,
+               &B::btl_chr_sp_write, &B::btl_chr_bp_write, &B::btl_chr_flg, &B::btl_chr_flg2, &B::btl_chr_flg3,
+               &B::btl_chr_rerays_value, &B::btl_chr_stat, &B::btl_chr_pos, &B::btl_chr_area, &B::btl_chr_death_area,
+               &B::btl_chr_size, &B::btl_chr_turn, &B::btl_chr_skill, &B::btl_chr_skill_tag, &B::btl_chr_vector,
+               &B::btl_chr_lv);
     keep_party(&B::btl_chr_atk, &B::btl_chr_atk2, &B::btl_chr_atk_keep, &B::btl_chr_def, &B::btl_chr_def2,
                &B::btl_chr_def_keep, &B::btl_chr_mnd, &B::btl_chr_mnd2, &B::btl_chr_mnd_keep, &B::btl_chr_mdef,
                &B::btl_chr_mdef2, &B::btl_chr_mdef_keep, &B::btl_chr_agl, &B::btl_chr_agl2, &B::btl_chr_agl_keep);
@@ -67,7 +66,6 @@ void set_start_values(Rules& game)
     game.req_dam_tbl.fill({nobody, 0, 0, -1, 0, 0, -1, 0, 0});
     for (auto& digits : game.btl_dam_moji) digits.fill({-1, -1, 0});
     for (auto& skills : game.btl_emy_skill) skills.fill(no_skill);
-    game.btl_emy_atk_tag.fill(nobody);
     game.tag_lock_idx.fill(nobody);
     game.area_emy_idx_tbl.fill(nobody);
     game.takara_item_idx.fill({-1, -1});
@@ -82,7 +80,6 @@ void close_gaps(Rules& game)
 
 void set_party_start_values(Rules& game)
 {
-    game.btl_jinkei_type = -1;
     for (int i = 0; i < 4; ++i) {
         game.keep_chr_narabi[i] = game.scr_hensu[word.party_order[i]];
         game.keep_chr_tairetu[i] = static_cast<sbyte>(character_of(game, i));

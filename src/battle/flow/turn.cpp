@@ -74,23 +74,13 @@ void begin_new_turn(Rules& game, int actor)
         counts ? begin_turn_of_member(game, actor) : begin_turn_of_doll(game, actor);
         game.btl_menu_move_time = 6;
     }
-    game.btl_total_dam2 = 0;
     game.skill_kasoku_num = 0;
     ++game.btl_all_trun;
     game.two_active_flg = game.two_active_end_flg = false;
     if (actor == battler_of_hero(game, brenna)) turn_page_of_targets(game);
 }
 
-void clear_marks_between_battlers(Rules& game)
-{
-    const auto clear = [](auto&... arrays) { (arrays.fill({}), ...); };
-    clear(game.renkei_atk_clr_flg, game.kabau_wait_st, game.kabau_wait_add, game.btl_req_reflect_wait,
-          game.btl_req_reflect_pos, game.btl_chr_drain_damage, game.btl_req_wait_time, game.btl_req_wait_time_chk,
-          game.buki_kouka_chk_flg, game.tuigeki_chk_flg, game.tuigeki_tag_keep, game.btl_kaihi_flg,
-          game.btl_bkaihi_flg);
-}
-
-// Planned commands and combos are one action in several parts: these outlive a part.
+// The commands of an Act Over are one action in several parts: these outlive a part.
 void clear_last_action(Rules& game)
 {
     game.dam_keep_tbl.fill(0);
@@ -99,28 +89,13 @@ void clear_last_action(Rules& game)
     if (game.moji_time == 0) BtlMessageClear(game);
 }
 
-void clear_part(Rules& game)
+void clear_record(Rules& game)
 {
-    const auto clear = [](auto&... fields) { ((fields = {}), ...); };
-    clear(game.btl_damage_point, game.all_damage_point, game.efe_chk_cnt, game.mov_chk_cnt, game.efe_req_wait_chk,
-          game.req_efe_delay, game.reflect_cnt, game.reflect_cnt_keep, game.btl_result_end_cnt, game.dam_draw_position,
-          game.btl_keep_sp, game.btl_keep_bp, game.atk_btl_wait, game.keep_atk_wait, game.healWaitOfs,
-          game.btlCritiaclVibrationWait, game.tuigeki_tag_keep_idx, game.keep_tuigeki_idx, game.EmyDeathKasokuWait,
-          game.brakeChkEndDamIdx, game.all_hit_count, game.SkillHitNum);
-    clear(game.steal_msg_idx, game.steal_msg_draw_idx, game.steal_msg_flg, game.kibako_idx);
-    for (std::u16string& text : game.steal_msg) text.clear();
-    game.steal_item_no.fill(-1);
-    clear(game.kaiwa_flg, game.drainFlg, game.kyouseiCounterCheckFlg, game.atk_tuigeki_flg, game.attack_hit_flg,
-          game.atk_critical_flg, game.atk_hit_draw_flg, game.atk_hit_draw_flg2, game.nor_atk_all_flg,
-          game.nor_atk_heel_flg, game.btl_damage_flg, game.isRandSkillAtari, game.oneChkKoukaFlg, game.hinshi_hit_flg,
-          game.minnaFlg, game.hitogataShoukanMissFlg, game.skillCountDownDeathFlg, game.dcounter_chk_flg,
-          game.non_act_flg, game.btl_act_end_kouka_chk, game.phaActEndRetFlg, game.chr_hanten_reset_flg,
-          game.unableActFlg, game.skill_act_flg, game.isActOverEnd, game.konran_bousou_flg, game.kuisibariWriteFlg);
-    clear(game.kasokuEfeReqFlg, game.hirumiEfeReqFlg, game.shown_ailments, game.item_steal_efe_req_flg,
-          game.item_drop_efe_req_flg);
-    clear(game.MaeAtkChk, game.ZeroHitChk, game.StatUpAglChk, game.EmySizeChk, game.FirstTurnChk, game.FirstTurnValue,
-          game.btlSkillKoukaChk, game.nor_atk_hit_flg, game.nor_atk_cri_flg, game.renkei_atk_hit_flg);
+    static_cast<ActionState&>(game) = {};
     game.battle_efe_idx = game.btl_act_chr_idx = -1;
+    game.steal_msg_idx = game.steal_msg_draw_idx = game.kibako_idx = 0;
+    game.steal_msg.fill({});
+    game.item_drop_efe_req_flg = false;
 }
 
 }
@@ -135,7 +110,6 @@ void BtlComboResetChk(Rules& game)
 void BtlInitEveryTurn(Rules& game)
 {
     const int actor = actor_of(game);
-    const bool in_parts = game.bcombo_ply_flg2 || game.isActOverPlay;
     const bool carries_out = game.btl_chr_flg[actor] & mark::has_command;
     BtlAutoChangeChk(game);
     game.ret_btl_pha_idx = game.selectSkillIdx = 0;
@@ -147,21 +121,18 @@ void BtlInitEveryTurn(Rules& game)
 
     if (carries_out)
         BtlComboResetChk(game);
-    else if (!in_parts)
+    else if (!game.isActOverPlay)
         begin_new_turn(game, actor);
     else if (!game.skl_combo_num_flg && !game.daishouFastTurnFlg)
         clear_combo(game);
     game.keep_act_chr_idx = static_cast<short>(actor);
-    game.keepLivingChrValue = static_cast<short>(std::count_if(
-        game.btl_chr_hp.begin(), game.btl_chr_hp.begin() + members_of(game), [](int hp) { return hp > 0; }));
-    clear_marks_between_battlers(game);
-    if (in_parts) {
+    if (game.isActOverPlay) {
         game.BtlSkillActionDataSetFlg = false;
         game.btlCountTime = game.moji_time = 30;
     } else {
         clear_last_action(game);
     }
-    clear_part(game);
+    clear_record(game);
     game.btl_chr_flg[actor] &= ~mark::endures;
     BtlEffectWaitClear(game);
 }

@@ -70,12 +70,12 @@ bool apply_end_of_action(Rules& game)
     if (!game.isActOverPlay)
         for (int i = 0; i < game.btl_chr_max; ++i)
             if (game.btl_chr_flg2[i] & mark2::falls_later && game.btl_chr_hp[i] > 0) BtlDeathSet(game, i, 0);
-    return more && !game.bcombo_ply_flg2 && !game.isActOverPlay;
+    return more && !game.isActOverPlay;
 }
 
 void take_over_combo(Rules& game)
 {
-    if (game.bcombo_ply_flg2 || game.isActOverPlay) return;
+    if (game.isActOverPlay) return;
     if (game.skl_combo_draw_num != game.skl_combo_num) game.hitFadeTime = 3;
     game.skl_combo_draw_num = game.skl_combo_draw_num_sub = game.skl_combo_num;
     if (actor_of(game) >= game.btl_ply_max || game.skl_combo_num <= game.skl_combo_draw_num_max) return;

@@ -195,15 +195,11 @@ void die_of_it(AfterSkill& a, skill_effect::Kind kind)
                                       skill_effect::user_spd_up,     skill_effect::user_str_def_up};
     Rules& game = a.game;
     if (std::ranges::count(never_tested, kind)) return;
-    const bool after_many = game.renzokuKoudouDeathFlg && game.renzoku_koudou_cnt == 0;
     const bool by_skill = kind == skill_effect::dies;
-    if (!game.countDownDeathFlg && !after_many && !by_skill) return;
+    if (!game.countDownDeathFlg && !by_skill) return;
     BtlDeathSet(game, a.user, 0);
-    if (after_many)
-        BtlMessageReq2(game, u"スキルの反動により力尽きた・・・", 90);
-    else if (by_skill && a.skill.value3 != one_way)
-        BtlMessageReq2(game, u"スキル発動により力尽きた・・・", 90);
-    game.countDownDeathFlg = game.renzokuKoudouDeathFlg = false;
+    if (by_skill && a.skill.value3 != one_way) BtlMessageReq2(game, u"スキル発動により力尽きた・・・", 90);
+    game.countDownDeathFlg = false;
 }
 
 void thank_for_beast(AfterSkill& a)

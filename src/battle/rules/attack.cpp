@@ -86,10 +86,7 @@ int BtlAttackChrIdxGet(const Rules& game)
 }
 bool IsBtlActiveChr(const Rules& game, int battler) { return actor_of(game) == battler; }
 bool IsBtlChrHanten(const Rules& game, int battler) { return game.btl_chr_vector[battler] != 0; }
-bool IsBtlBerserkerMode(const Rules& game, int battler)
-{
-    return game.btl_chr_flg2[battler] & mark2::berserk || game.konran_bousou_flg;
-}
+bool IsBtlBerserkerMode(const Rules& game, int battler) { return game.btl_chr_flg2[battler] & mark2::berserk; }
 bool BtlCanActChk(const Rules& game, int battler)
 {
     return stands(game, battler) && !IsBtlChrHanten(game, battler) &&
@@ -237,7 +234,6 @@ void BtlActionNorAttack(Rules& game)
         game.Attack_Target = static_cast<short>(target);
         BtlNormalAttackCtrl(game, target);
     });
-    game.atk_hit_draw_flg = game.atk_hit_draw_flg2 = false;
 }
 
 namespace {
@@ -258,12 +254,7 @@ long strike(Rules& game, int actor, int target, int& wait)
     if (critical) vib_time_set(game, 6);
     game.btl_damage_point = game.all_damage_point = 0;
     if (damage < 1) {
-        if (game.sennoFlg) {
-            game.kyouseiCounterCheckFlg = true;
-            BtlDamageReqCtrl_O(game, target, 0, 0, damage::nothing_marker, 0, -1);
-        } else {
-            BtlDamageReqCtrl_O(game, target, 0, at, kind, 0, -1);
-        }
+        BtlDamageReqCtrl_O(game, target, 0, at, kind, 0, -1);
         return 0;
     }
     if (const int parts = soubi_kouka_chk(game, actor, worn::splits_blows, 0); parts != 0) {
@@ -327,7 +318,6 @@ void drain_by_weapon(Rules& game, int actor, long damage, int& wait)
             for (int i = 0; is_member(game, i); ++i)
                 if (stands(game, i)) give(i, std::max(1L, damage / living), damage::heal);
     if (const int sp = soubi_kouka_chk(game, actor, worn::drains_mp, 0)) give(actor, gained(sp), damage::sp);
-    game.healWaitOfs = static_cast<short>(wait);
 }
 
 void roll_again(Rules& game, int actor, int target)
@@ -341,7 +331,7 @@ void roll_again(Rules& game, int actor, int target)
 
 void BtlNormalAttackCtrl(Rules& game, int target)
 {
-    if (game.btlCountTime != 0 && !game.atk_hit_draw_flg2) return;
+    if (game.btlCountTime != 0) return;
     const int actor = BtlAttackChrIdxGet(game);
     const int hits = BtlNormalAttackKaisuuGet(game, actor);
     int wait = game.btl_auto_flg ? 0 : game.keep_atk_wait;
@@ -356,7 +346,6 @@ void BtlNormalAttackCtrl(Rules& game, int target)
             game.other_flg &= ~action::critical;
     }
     BtlNormalAttackKoukaChk(game, actor, target);
-    if (game.btlCountTime != 0) return roll_again(game, actor, target);
     game.nor_atk_cri_flg[target] = false; // those who follow have marks of their own
     game.other_flg &= ~action::critical;
     if (game.btl_chr_flg2[actor] & mark2::strikes_together) BtlTuigekiDamageSet(game, target, actor);
@@ -504,9 +493,8 @@ bool IsBtlCounter(Rules& game, int battler)
     constexpr int charm = 495;
     if (fights_alone(game, battler)) return false;
     if (game.btl_chr_flg[battler] & mark::strikes_back) return true;
-    if (is_enemy(game, battler)) return game.sennoFlg;
-    const int chance = soubi_kouka_chk(game, battler, worn::counter, 0) + 2 * get_have_item_num(game, charm, 1);
-    return by_chance(game, chance) || game.sennoFlg;
+    if (is_enemy(game, battler)) return false;
+    return by_chance(game, soubi_kouka_chk(game, battler, worn::counter, 0) + 2 * get_have_item_num(game, charm, 1));
 }
 
 void BtlCounterAttackChk(Rules& game, int battler)
@@ -521,7 +509,6 @@ void BtlCounterAttackChk(Rules& game, int battler)
     BtlTargetSetRange(game, game.btl_chr_area[attacker], 0, 0);
     if (game.tag_set_idx_max == 0) return;
     game.skl_combo_num = game.skl_combo_draw_num = game.skl_combo_draw_num_sub = 0;
-    game.btl_total_dam2 = 0;
     game.btl_pha = btl::acts;
     game.btl_act_chr_idx = static_cast<short>(battler);
     game.other_flg |= action::counter;

@@ -225,8 +225,7 @@ void spread_pain(Rules& game, const Request& blow)
 
 void hurt(Rules& game, Request& blow)
 {
-    const bool plain = blow.kind == damage::never_kills || blow.kind == damage::nothing_marker;
-    if (!plain) {
+    if (blow.kind != damage::never_kills) {
         blow.amount = std::clamp(blow.amount, -most_damage, -1L);
         const bool unresolved = divine_skill_runs(game) || blow.kind == damage::plain ||
                                 blow.kind == damage::sp_unresolved || blow.kind == damage::gauge_unresolved;
@@ -378,12 +377,8 @@ bool holds_out(Rules& game, int battler, int kind, int hp_before)
 {
     if (kind == damage::never_kills || kind == damage::leaves_one || kind == damage::leaves_one_critical) return true;
     if (game.btl_chr_stat[battler] & status::frozen) return false;
-    const bool once = game.btl_chr_flg[battler] & mark::endures && game.kuisibariFlg;
-    if (!BtlNonDeathChk(game, battler, 0) &&
-        !(hp_before > 1 && soubi_kouka_chk(game, battler, worn::holds_out, 0) != 0) && !once)
-        return false;
-    game.kuisibariFlg = false;
-    return true;
+    return BtlNonDeathChk(game, battler, 0) ||
+           (hp_before > 1 && soubi_kouka_chk(game, battler, worn::holds_out, 0) != 0);
 }
 
 void commit_hp(Rules& game, int battler, long amount, int kind)
@@ -422,27 +417,15 @@ void commit_row(Rules& game, int target, long amount, int kind)
     store_sp(game, target);
 }
 
-// Whom a plain attack hit may strike back; who fell by it is remembered for those who follow.
+// Whom a plain attack hit may strike back: of several the first.
 void note_struck(Rules& game, int target, int kind, int& striking_back)
 {
-    const bool by_attack =
-        game.btl_com_dat == command::attack &&
-        (kind == damage::hit || kind == damage::critical_hit || game.nor_atk_heel_flg || game.kyouseiCounterCheckFlg);
+    const bool by_attack = game.btl_com_dat == command::attack &&
+                           (kind == damage::hit || kind == damage::critical_hit || game.nor_atk_heel_flg);
     const int attacker = actor_of(game);
     if (!by_attack || is_enemy(game, target) == is_enemy(game, attacker)) return;
-    if (BtlNormalAttackRangeGet(game, attacker) == 0) {
-        striking_back = target;
-    } else {
-        if (striking_back < 0) striking_back = target;
-        if (game.btl_chr_hp[target] < 1 || game.btl_chr_flg[target] & mark::box_opened) {
-            game.keep_tuigeki_idx = static_cast<short>(target);
-            const auto end = game.tuigeki_tag_keep.begin() + game.tuigeki_tag_keep_idx;
-            if (std::find(game.tuigeki_tag_keep.begin(), end, target) == end && end != game.tuigeki_tag_keep.end())
-                game.tuigeki_tag_keep[game.tuigeki_tag_keep_idx++] = static_cast<short>(target);
-            game.atk_tuigeki_flg = true;
-        }
-    }
-    game.nor_atk_heel_flg = game.kyouseiCounterCheckFlg = false;
+    if (BtlNormalAttackRangeGet(game, attacker) == 0 || striking_back < 0) striking_back = target;
+    game.nor_atk_heel_flg = false;
 }
 
 void end_marks_of_action(Rules& game)
@@ -461,7 +444,7 @@ void end_marks_of_action(Rules& game)
 void BtlDamageCommit(Rules& game, int turn_ends)
 {
     game.btl_pha = btl::ends_action;
-    if (game.bcombo_ply_flg2 || game.isActOverPlay) return;
+    if (game.isActOverPlay) return;
 
     int striking_back = -1;
     for (int i = 0; i < game.dam_req_idx_max; ++i) {
@@ -476,7 +459,6 @@ void BtlDamageCommit(Rules& game, int turn_ends)
         game.req_dam_tbl_num[i] = 0;
     }
     game.dam_req_idx_max = 0;
-    game.brakeChkEndDamIdx = 0;
     if (striking_back >= 0) BtlCounterAttackChk(game, striking_back);
     if (!turn_ends && game.btl_pha == btl::ends_action) end_marks_of_action(game);
     for (int i = 0; i < 18; ++i)

@@ -397,7 +397,6 @@ int of_the_moment(const Blow& b)
         {game.btl_chr_flg2[target] & rare_variant, b.worn(worn::damage_to_variants)},
         {IsBtlChrHanten(game, target) && b.by_party != b.on_party, 100},
         {true, (b.worn(worn::hit_bonus) + 100) * BtlComboDamageUpGet(game, game.skl_combo_num) / 100},
-        {game.bcombo_ply_flg2, b.worn_by_all(worn::joint_damage)},
         {game.btl_chr_flg[b.user] & mark::fierce, 100},
         {game.btl_chr_flg[target] & mark::exposed, 50},
         {true, -b.worn_by_target(worn::less_damage_taken)},

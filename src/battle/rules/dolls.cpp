@@ -92,8 +92,7 @@ bool takes_places(const Rules& game)
 {
     constexpr int last_placed = 97;
     const Skill& skill = skill_data(game.selectSkillIdx);
-    return game.btl_com_dat == command::item ||
-           (skill.type == skill_type::support && skill.value3 <= last_placed && !game.kabetomoFlg);
+    return game.btl_com_dat == command::item || (skill.type == skill_type::support && skill.value3 <= last_placed);
 }
 
 void take_enemy_cell(Rules& game, int battler, int area)

@@ -139,10 +139,7 @@ void doll_takes_leave(Rules& game, int doll)
 void ally_falls(Rules& game, int battler, bool returns)
 {
     ++game.btl_ply_death;
-    for (int enemy = 0; enemy < 9; ++enemy) {
-        if (game.tag_lock_idx[enemy] == battler) game.tag_lock_idx[enemy] = -1;
-        if (game.btl_emy_atk_tag[enemy] == battler) game.btl_emy_atk_tag[enemy] = -1;
-    }
+    std::ranges::replace(game.tag_lock_idx, static_cast<sbyte>(battler), sbyte{-1});
     if (soubi_kouka_chk(game, battler, worn::last_gift, 0) != 0) {
         for_each_standing_ally(game, battler, [&](int i) {
             if (is_member(game, i) && !(game.btl_chr_flg2[i] & mark2::falls_later))

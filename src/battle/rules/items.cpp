@@ -321,7 +321,6 @@ void BtlActionItem(Rules& game)
         game.Attack_Target = game.btl_tag_set_tbl[i];
         BtlItemKoukaCtrl(game, game.Attack_Target);
     }
-    game.atk_hit_draw_flg = game.atk_hit_draw_flg2 = false;
     game.btl_chr_flg[actor_of(game)] &= ~mark::until_commit;
     game.btl_pha = btl::waits_for_stage;
 }

@@ -464,7 +464,7 @@ void erase_doll(SkillRun& run)
     if (!is_doll(game, doll)) return;
     run.takes();
     if (!run.rolls(run.skill.value)) return;
-    if (game.bcombo_ply_flg2 || game.isActOverPlay) { // it falls when all commands have been carried out
+    if (game.isActOverPlay) { // it falls when all commands have been carried out
         const int hp = game.btl_chr_hp[doll];
         game.btl_chr_flg2[doll] |= mark2::falls_later;
         game.btl_chr_hp_write[doll] = 0;
@@ -476,7 +476,6 @@ void erase_doll(SkillRun& run)
     }
     BtlMessageClear(game);
     run.say(u"ゴーレム消去効果が発動した");
-    game.skillCountDownDeathFlg = true;
     run.over = true;
 }
 

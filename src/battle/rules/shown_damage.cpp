@@ -86,8 +86,7 @@ bool keeps_one_hp(Rules& game, int target, int before, const ShownDamage& kind)
 {
     if (game.btl_chr_stat[target] & status::frozen) return false; // it shatters
     return !kind.kills || BtlNonDeathChk(game, target, 1) ||
-           (before >= 2 && !is_enemy(game, target) && soubi_kouka_chk(game, target, worn::holds_out, 0)) ||
-           (game.btl_chr_flg[target] & mark::endures && game.kuisibariWriteFlg);
+           (before >= 2 && !is_enemy(game, target) && soubi_kouka_chk(game, target, worn::holds_out, 0));
 }
 
 void lower_hp(Rules& game, int target, long amount, const ShownDamage& kind)
@@ -98,7 +97,6 @@ void lower_hp(Rules& game, int target, long amount, const ShownDamage& kind)
     hp = static_cast<int>(std::max(before + amount, 0L));
     if (hp > 0 || !keeps_one_hp(game, target, before, kind)) return;
     hp = 1;
-    game.kuisibariWriteFlg = false;
 }
 
 // Totals that may be shared, once a battle.
@@ -115,20 +113,18 @@ void tell_milestone(Rules& game)
     }
 }
 
-void add_to_totals(Rules& game, int target, long damage, int kind)
+void add_to_total(Rules& game, int target, long damage)
 {
     constexpr long a_million = 1'000'000;
-    if (is_enemy(game, target) && counts_damage_only(game)) {
-        game.btl_total_dam += damage;
-        if (game.btl_total_dam > slong_get(game.scr_hensu, word.total_damage)) {
-            if (game.btl_total_dam >= a_million) game.scr_flg[flag.total_of_a_million] = 1;
-            game.scr_flg[flag.new_best_total] = 1;
-            keep_best(game, word.total_damage, game.btl_total_dam);
-        }
-        tell_milestone(game);
-        game.btl_chr_hp_write[target] = game.btl_chr_hp_max[target];
+    if (!is_enemy(game, target) || !counts_damage_only(game)) return;
+    game.btl_total_dam += damage;
+    if (game.btl_total_dam > slong_get(game.scr_hensu, word.total_damage)) {
+        if (game.btl_total_dam >= a_million) game.scr_flg[flag.total_of_a_million] = 1;
+        game.scr_flg[flag.new_best_total] = 1;
+        keep_best(game, word.total_damage, game.btl_total_dam);
     }
-    if (kind != damage::never_kills) game.btl_total_dam2 = std::min(game.btl_total_dam2 + damage, most_damage);
+    tell_milestone(game);
+    game.btl_chr_hp_write[target] = game.btl_chr_hp_max[target];
 }
 
 void move_value(Rules& game, int target, ShownValue value, long amount)
@@ -158,7 +154,7 @@ void show_loss(Rules& game, Request& row, long amount)
     if (kind.counts) count_hit(game, actor, target);
     if (kind.loss != ShownValue::hp) return move_value(game, target, kind.loss, amount);
     lower_hp(game, target, amount, kind);
-    add_to_totals(game, target, -amount, number);
+    add_to_total(game, target, -amount);
 }
 
 void show_gain(Rules& game, const Request& row, long amount)
@@ -178,7 +174,7 @@ void show_word(Rules& game, const Request& row)
     constexpr int nothing = 84, critical = 85, overkill = 86, small_overkill = 703, dodged = 998;
     const int target = row[request::target], actor = row[request::actor], kind = row[request::kind];
     const bool arrow = kind >= damage::stat_change && kind < damage::stat_change + 8;
-    if (row[request::shown] != 0 || arrow || kind == damage::nothing_marker) return;
+    if (row[request::shown] != 0 || arrow) return;
     if (kind == damage::overkill_label) {
         const bool in_full = game.sys_save[option.effects_shown] == 1 && quality(game) != Quality::fast;
         effect_request2(game, in_full ? overkill : small_overkill, target, 0);

@@ -152,7 +152,7 @@ void come_to_nothing(Rules& game, std::u16string_view why, int steps)
 
 void pay(Rules& game, int actor)
 {
-    if (!is_member(game, actor) || game.bcombo_ply_flg2) return;
+    if (!is_member(game, actor)) return;
     if (is_divine_skill(game.selectSkillIdx))
         DivineGaugeAdd(game, PassiveParamGet(game, actor, passive::thrifty_prayer) - full_gauge);
     else

@@ -292,7 +292,6 @@ void knock_out(SkillRun& run)
     Rules& game = run.game;
     run.takes();
     run.over = true;
-    game.skillCountDownDeathFlg = true;
     if (game.isActOver)
         game.btl_chr_flg2[run.target] |= mark2::falls_later;
     else

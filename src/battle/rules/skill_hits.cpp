@@ -82,7 +82,6 @@ void BtlMultiAttackSkillCtrl(Rules& game)
     if (running_skill(game).effect == skill_effect::right_count) game.SkillHitNum = static_cast<short>(hits);
     for (int hit = 0; hit < hits; ++hit) {
         const int wait = IsBtlEffectDrawOk(game) ? SkillDrawDamageWaitGet(game, game.selectSkillIdx, hit) : 0;
-        if (hit == 0) game.btl_req_reflect_wait[actor] = static_cast<short>(wait);
         int first = 0, end = targets;
         if (IsBtlRandomSkill(game.selectSkillIdx)) {
             first = srnd(game) % targets;

@@ -83,7 +83,6 @@ struct Victim {
 void show_theft(Rules& game, int battler, int item, int thing)
 {
     effect_request2(game, BtlDropItemEffectNoGet(item, thing), battler, 0);
-    game.item_steal_efe_req_flg = true;
     if (game.btl_auto_flg) game.item_drop_efe_req_flg = true;
 }
 
@@ -93,8 +92,6 @@ void try_to_steal(Rules& game, const Victim& victim, const Plan& plan, int attem
     std::u16string& words = game.steal_msg[static_cast<std::size_t>(game.steal_msg_idx)];
     const std::u16string nothing_there = name + (given ? u"は貰える物がない" : u"は盗める物がない");
     const std::u16string failed = name + (given ? u"から貰えなかった" : u"から盗めなかった");
-    game.steal_item_no[static_cast<std::size_t>(game.steal_msg_idx)] = -1;
-    game.item_steal_efe_req_flg = false;
     if (victim.is_robbed()) {
         words = nothing_there;
     } else if (!by_chance(game, plan.chance)) {
@@ -142,14 +139,12 @@ void BtlStealItemSet(Rules& game, int item, int battler, int rare, int given)
         const int piece = take_piece(game, item, battler, rare);
         fits = piece >= 0;
         const bool weapon = is_in(weapons, item);
-        (weapon ? game.steal_wep_set_idx : game.steal_amr_set_idx)[entry] = static_cast<short>(piece);
         if (fits) name = weapon ? get_have_wep_name_code(game, piece, 0) : get_have_amr_name_code(game, piece, 0);
     } else {
         constexpr int most_held = 99;
         fits = get_have_item_num(game, item, 0) < most_held;
         if (fits) AddItem(game, item, 1);
     }
-    game.steal_item_no[entry] = static_cast<short>(item);
     game.steal_msg[entry] = name + (given ? u"を貰った" : u"を盗んだ") + (fits ? u"" : u"が持ちきれない");
 }
 

@@ -452,7 +452,7 @@ void tell_why(Rules& game, int actor, int why)
     game.unableActFlg = true;
     game.btl_pha = btl::waits_for_stage;
     game.btlCountTime = game.moji_time = time;
-    game.konran_bousou_flg = game.statMsgClearFlg = false;
+    game.statMsgClearFlg = false;
     const std::u16string_view text = why == words::paralysed  ? u"はマヒで動けない"
                                      : why == words::frozen   ? u"は凍って動けない"
                                      : why == words::flinches ? u"はひるんで動けない"

@@ -56,18 +56,15 @@ bool liora_stands(const Rules& game)
 
 bool effects_allow(const Rules& game, int battler, const Skill& skill)
 {
-    constexpr int most_speed_ups = 30;
     if (skill.effect2 == skill_effect::once_a_battle) return !game.hajaUseFlg[battler];
     switch (skill.effect) {
     case skill_effect::cure_everything: return !(game.btl_chr_stat[battler] & (status::any_down | status::any_ailment));
     case skill_effect::share_ups: return has_up(game, battler) && BtlLivingCountGet(game, living::members) >= 2;
     case skill_effect::pass_on_ups_as_downs:
     case skill_effect::hand_out_ups: return has_up(game, battler);
-    case skill_effect::break_limiter: return !game.renzokuKoudouDeathFlg;
     case skill_effect::strengthen_doll: return BtlLivingCountGet(game, living::dolls) > 0;
     case skill_effect::copy_doll: return BtlHitogataHaichiChk(game, doll::princess) != -1 && game.btl_ply_death != 0;
     case skill_effect::doll_turn_now: return BtlHitogataHaichiChk(game, doll::shadow) != -1;
-    case skill_effect::spd_up_for_good: return game.AglPerUpCnt < most_speed_ups;
     case skill_effect::break_both_orbs:
     case skill_effect::spend_orbs_to_break: return game.emyActOrb > 0 && free_orbs(game) >= skill.value;
     default: break;
@@ -145,7 +142,7 @@ bool IsBtlSelectSkillUse(Rules& game, int skill)
 {
     if (skill < 0) return false;
     const int actor = actor_of(game);
-    if (!game.bcombo_ply_flg2 && !IsSkillUseOK(game, actor, skill, game.btl_chr_sp_write[actor], 1)) return false;
+    if (!IsSkillUseOK(game, actor, skill, game.btl_chr_sp_write[actor], 1)) return false;
     if (skill_data(skill).effect == skill_effect::revive &&
         BtlLivingCountGet(game, living::members) == members_of(game))
         return false;

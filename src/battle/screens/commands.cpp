@@ -209,7 +209,7 @@ void press(gameSystem& game, int slot)
     const bool stays = slot == speed || slot == auto_off;
     game.selBtl = game.selBtlBk = slot;
     if (is_refused(game, slot)) return;
-    if (!game.bcombo_ply_flg2) snd_req_sub(game, confirm_sound, 1);
+    snd_req_sub(game, confirm_sound, 1);
     game.btlCountTime = 0;
     BtlMessageClear(game);
     if (!stays && slot != act_over && slot != skip) {
@@ -285,8 +285,8 @@ void read_commands(gameSystem& game)
 bool IsBtlCommandDraw(const Rules& game)
 {
     const int actor = game.btl_act_que_tbl[0];
-    return actor >= 0 && actor < game.btl_ply_max && !IsBtlBerserkerMode(game, actor) && !game.bcombo_ply_flg2 &&
-           !game.isActOverPlay && !(game.btl_chr_flg[actor] & mark::has_command);
+    return actor >= 0 && actor < game.btl_ply_max && !IsBtlBerserkerMode(game, actor) && !game.isActOverPlay &&
+           !(game.btl_chr_flg[actor] & mark::has_command);
 }
 
 void BtlPlyCommandCtrl(gameSystem& game)

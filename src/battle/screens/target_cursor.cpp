@@ -141,7 +141,7 @@ bool is_settled(gameSystem& game, bool& by_player)
     by_player = game.joyTrg & _KEY_DIR_SELECT;
     if (const int area = tapped_area(game); area >= 0) by_player = confirms_by_touch(game, area);
     if (by_player) return true;
-    if ((!game.tap_key_select && !game.bcombo_ply_flg2) || aims_at_oneself(game)) {
+    if (!game.tap_key_select || aims_at_oneself(game)) {
         BtlTargetCursorCtrl(game);
         return true;
     }

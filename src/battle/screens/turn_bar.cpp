@@ -74,7 +74,7 @@ void draw_aim(gameSystem& game, int battler)
 // Who acts first lies on top.
 void draw_icons(gameSystem& game, void (*draw)(gameSystem&, int))
 {
-    const auto& queue = game.bcombo_ply_flg2 ? game.btl_act_que_tbl_back : game.btl_act_que_tbl;
+    const auto& queue = game.btl_act_que_tbl;
     for (int i = std::min<int>(game.btl_chr_max - game.btl_chr_death, static_cast<int>(queue.size())) - 1; i >= 0; --i)
         if (const int battler = queue[i]; battler >= 0 && game.btl_chr_hp[battler] > 0) draw(game, battler);
 }

@@ -16,8 +16,8 @@ struct BattlersState {
     short btl_chr_lv_ave, btl_emy_max_lv;
 
     // One entry a battler. `_write` is what the screen shows; who has some of it left still stands.
-    Array<int, 18> btl_chr_hp_keep, btl_chr_hp, btl_chr_hp_write, btl_chr_hp_max, btl_chr_sp, btl_chr_sp_max,
-        btl_chr_sp_write, btl_chr_bp_write, btl_chr_flg, btl_chr_flg2, btl_chr_flg3, btl_chr_rerays_value, btl_chr_stat;
+    Array<int, 18> btl_chr_hp, btl_chr_hp_write, btl_chr_hp_max, btl_chr_sp, btl_chr_sp_max, btl_chr_sp_write,
+        btl_chr_bp_write, btl_chr_flg, btl_chr_flg2, btl_chr_flg3, btl_chr_rerays_value, btl_chr_stat;
     Array<short, 18> btl_chr_pos, btl_chr_area, btl_chr_death_area, btl_chr_atk, btl_chr_atk2, btl_chr_def,
         btl_chr_def2, btl_chr_mnd, btl_chr_mnd2, btl_chr_mdef, btl_chr_mdef2, btl_chr_agl, btl_chr_agl2, btl_chr_size,
         btl_chr_turn, btl_chr_skill, btl_chr_add_str, btl_chr_add_def, btl_chr_add_agl, btl_chr_add_mnd,
@@ -40,15 +40,15 @@ struct BattlersState {
     Array<KeptEffect, 9> btl_efe_obj_id; // what shines around them
 
     // Members of the party.
-    Array<sbyte, 9> btl_ply_zoku, btlKillEmyValue, keep_chr_tairetu, auto_brain_hosei_chk, brain_action_time;
+    Array<sbyte, 9> btl_ply_zoku, btlKillEmyValue, keep_chr_tairetu, auto_brain_hosei_chk;
     Array<short, 9> keep_chr_narabi;
     Array<sbyte, 9, 14> job_brain_tbl;
     Array<short, 350> btlSkillCoolTime;
 
     // Enemies, by their number from 0.
     Array<short, 9> btl_emy_no, btl_emy_lv, btl_emy_thk, useActOrbValue;
-    Array<sbyte, 9> btl_emy_atk_tag, btl_emy_tag_thk, btl_emy_zoku, btl_emy_syuzoku, btl_emy_skl_tbl_no,
-        skill_fore_use_flg, btl_chr_death_turn, tag_lock_idx;
+    Array<sbyte, 9> btl_emy_tag_thk, btl_emy_zoku, btl_emy_syuzoku, btl_emy_skl_tbl_no, skill_fore_use_flg,
+        btl_chr_death_turn, tag_lock_idx;
     Array<int, 9> BtlEmySclPar;
     Array<std::u16string, 9> btl_emy_name;
     Array<short, 9, 5> btl_emy_skill;
@@ -68,7 +68,7 @@ struct BattlersState {
     ubyte mst_no_keep_tbl_idx;
     Array<bool, 9> emySelSetChkTbl;
     bool big_emy_flg, emy_heni_flg, emy_taru_iwa_flg; // a big one, a variant, a treasure is among them
-    Array<bool, 9, 3> kp_kachin_emy_flg, kp_idaten_emy_flg, kp_big_emy_flg;
+    Array<bool, 9, 3> kp_idaten_emy_flg, kp_big_emy_flg;
     int keepRandTblIdx;
     sbyte emy_metal_num, emy_iwa_num, emy_takara_num;
 

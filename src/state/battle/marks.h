@@ -293,7 +293,6 @@ enum : int {
     unnamed = 22, // damage given as kind 0
     returned = 24,
     plain = 25,
-    nothing_marker = 26,
     gauge = 27,
     gauge_full = 28,
     sp_unresolved = 29, // barriers and the like don't matter

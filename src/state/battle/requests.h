@@ -42,13 +42,10 @@ struct BattleRequests {
     Array<long, 2000> req_dam_tbl_num;
     Array<short, 2000, 9> req_dam_tbl;
     Array<sbyte, 2000, 9, 3> btl_dam_moji;
-    int dam_req_idx_max, dam_draw_position;
+    int dam_req_idx_max;
     bool draw_dam_num_chk; // some are still to be seen
     Array<bool, 18> dam_bar_write_flg;
     Array<sbyte, 9> kabau_dam_draw_wait;
-    Array<short, 18> kabau_wait_st, kabau_wait_add, btl_req_wait_time, btl_req_reflect_wait;
-    Array<sbyte, 18> btl_req_reflect_pos;
-    Array<bool, 18> btl_req_wait_time_chk;
 
     // Figures: fade, vanish, move, turn, grow, act.
     bool chr_move_flg; // one of them moves
@@ -61,12 +58,8 @@ struct BattleRequests {
     bool figures_go_home;
 
     // Effects.
-    int battle_efe_idx; // the one that the action waits for, -1 none
-    int efe_chk_cnt, mov_chk_cnt, efe_req_wait_chk;
-    int requestEfectCounter, requestEfectCounter2D, req_efe_delay;
-    int ambient_light_chg_tim, EmyDeathKasokuWait;
-    int shown_ailments; // in this action, by their bits: only the first of each kind sounds
-    bool kasokuEfeReqFlg, hirumiEfeReqFlg, req_star3_efe_delete;
+    int requestEfectCounter, requestEfectCounter2D;
+    int ambient_light_chg_tim;
 
     // Words: two lines and their time left; what runs, in btl_moji_flg.
     std::u16string btl_msg_log_tbl, btl_msg_log_tbl2;
@@ -77,7 +70,6 @@ struct BattleRequests {
     // A picture that explains something, once.
     short btl_chart_draw_cnt;
 
-    bool shadowOffBtlFlg, cameraClearSetFlg;
-    sbyte def_chr_obj_num;
+    bool shadowOffBtlFlg;
     int btlSnowType, btlSnowWait;
 };

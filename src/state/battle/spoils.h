@@ -20,14 +20,12 @@ struct SpoilsState {
     Array<int, 60, 2> getItemEfeArea;
 
     // Things stolen, and the words for them.
-    Array<short, 36> steal_item_no, steal_wep_set_idx, steal_amr_set_idx;
     Array<std::u16string, 36> steal_msg;
-    sbyte steal_msg_idx, steal_msg_draw_idx, steal_msg_flg;
-    bool item_steal_efe_req_flg, item_drop_efe_req_flg;
+    sbyte steal_msg_idx, steal_msg_draw_idx;
+    bool item_drop_efe_req_flg;
 
     // Levels and skills that members gained.
     Array<sbyte, 4, 4> lvup_cnt;
     Array<short, 9, 60> btl_get_skill;
     short result_wait, ResultSkillWinMove; // steps before a page can be left; how far a notice has to slide
-    int result_phase;
 };

@@ -16,21 +16,19 @@ struct TurnState {
     Array<int, 3> watched_state; // btl_pha and its sub-states, and how many steps they have lasted
     int watched_steps;
     short mem_scr_btl_field; // the place that a retry restores
-    bool btl_retry_flg, btlWinFlg, zenmetu_flg, btl_result_flg, result_start_flg, battle_kyousei_end_flg, kaiwa_flg;
+    bool btl_retry_flg, btlWinFlg, zenmetu_flg, btl_result_flg, result_start_flg, battle_kyousei_end_flg;
     int btl_short_cut_num, btl_short_cut_num_keep; // above 14 the enemies are beaten at once
-    int btl_jinkei_type;
 
     // Clocks, in steps.
-    short btlCountTime, startBtlCountTime, btldeathTime, commandWait, command_ini_wait_time, atk_btl_wait,
-        keep_atk_wait, btl_start_mov_wait, btl_menu_move_time, sensei_msg_wait, btl_result_end_cnt;
+    short btlCountTime, startBtlCountTime, btldeathTime, commandWait, command_ini_wait_time, btl_start_mov_wait,
+        btl_menu_move_time, sensei_msg_wait;
     bool btl_start_mov;
     int keep_bgm_no;
 
     // The order of turns: who acts now comes first; whose time is used up is ready.
-    Array<short, 18> btl_act_que_tbl, btl_act_que_tbl_back;
+    Array<short, 18> btl_act_que_tbl;
     Array<int, 18> btl_act_que_time_cnt;
-    short btlChrAverageSpd, btl_all_trun, atc_end_idx, act_chr_idx, btl_act_chr_idx, keep_act_chr_idx,
-        keepLivingChrValue;
+    short btlChrAverageSpd, btl_all_trun, atc_end_idx, act_chr_idx, keep_act_chr_idx;
     sbyte skill_kasoku_num;
     bool act_chr_flg, sensei_flg, fuiuchi_flg; // one is ready; first strike, ambush
 
@@ -47,47 +45,35 @@ struct TurnState {
     Array<sbyte, 9> btlTargetFirst; // of the last turn, for the skill that asks who was aimed at twice
 
     // The running action.
-    int other_flg, btl_keep_sp, btl_keep_bp;
-    long btl_damage_point, all_damage_point, btl_total_dam, btl_total_dam2;
+    int other_flg;
+    long btl_total_dam;
     bool btl_tw_flg_set; // a total worth sharing was reached
-    bool BtlSkillActionDataSetFlg, skill_act_flg, skl_effect_on, attack_hit_flg, atk_critical_flg, atk_hit_draw_flg,
-        atk_hit_draw_flg2, atk_tuigeki_flg, nor_atk_all_flg, nor_atk_heel_flg, btl_damage_flg, isRandSkillAtari,
-        hensinFlg, oneChkKoukaFlg, hinshi_hit_flg, minnaFlg, kabetomoFlg, sennoFlg, kuisibariFlg, kuisibariWriteFlg,
-        drainFlg, nonItemUseDamUpFlg, hitogataShoukanMissFlg, skillCountDownDeathFlg, countDownDeathFlg,
-        kyouseiCounterCheckFlg, konran_bousou_flg, dcounter_chk_flg, non_act_flg, btl_act_end_kouka_chk,
-        phaActEndRetFlg, btlNonPositionResetFlg;
-    bool Ply2TaeruFlg, Ply2TaeruDrawFlg; // once a battle hero 2 holds out: not yet done, and not yet shown
-    bool ply3KaihiFlg;                   // hero 3 dodges
-    short SkillHitNum, all_hit_count, brakeChkEndDamIdx, healWaitOfs, btlCritiaclVibrationWait;
-    int AglPerUpCnt, pasteCount, reflect_cnt, reflect_cnt_keep;
-    Array<bool, 18> hajaUseFlg, tuigeki_chk_flg, buki_kouka_chk_flg, nor_atk_hit_flg, nor_atk_cri_flg,
-        renkei_atk_hit_flg, renkei_atk_clr_flg, btlCriticalFlgKeep, btlCriticalDrawReqFlg, btl_kaihi_flg,
-        btl_bkaihi_flg, btlSkillKoukaChk;
+    bool BtlSkillActionDataSetFlg, skl_effect_on, hensinFlg, nonItemUseDamUpFlg, countDownDeathFlg;
+    bool Ply2TaeruFlg, Ply2TaeruDrawFlg; // once a battle Liora holds out: not yet done, and not yet shown
+    bool ply3KaihiFlg;                   // Brenna dodges
+    int pasteCount;
+    Array<bool, 18> hajaUseFlg, btlCriticalFlgKeep, btlCriticalDrawReqFlg;
     Array<sbyte, 18> renkei_atk_chr_idx, skl_count, active_taiki;
-    Array<short, 18> tuigeki_tag_keep, over_kill_num, count_atk_chr, count_atk_skl;
-    short tuigeki_tag_keep_idx, keep_tuigeki_idx;
-    Array<long, 18> dam_keep_tbl, btl_chr_drain_damage;
+    Array<short, 18> over_kill_num, count_atk_chr, count_atk_skl;
+    Array<long, 18> dam_keep_tbl;
     Array<int, 4> AvengeParUp;
-    bool MaeAtkChk, ZeroHitChk, StatUpAglChk, EmySizeChk, FirstTurnChk;
-    int FirstTurnValue, daishouCount;
 
     // The start of a turn, and what lets one act twice.
-    bool statMsgClearFlg, turnInitMsgFlg, unableActFlg, eventSkillSetFlg, daishouFastTurnFlg, chr_hanten_reset_flg,
-        pskl_dinner_use_chk, repeat_flg, two_active_flg, two_active_end_flg, two_active_flg_renzoku, doubleMagicFlg,
-        renzokuKoudouDeathFlg, btl_ranaway_flg;
+    bool statMsgClearFlg, turnInitMsgFlg, eventSkillSetFlg, daishouFastTurnFlg, pskl_dinner_use_chk, repeat_flg,
+        two_active_flg, two_active_end_flg, two_active_flg_renzoku, doubleMagicFlg, btl_ranaway_flg;
     sbyte renzoku_koudou_cnt;
     short doubleMagicIdx, btl_emy_death_cnt;
     Array<bool, 18> action_two_flg;
 
     // Hits in a row.
     int skl_combo_num, skl_combo_draw_num, skl_combo_draw_num_sub, skl_combo_draw_num_max, hitFadeTime;
-    bool skl_combo_num_flg, bcombo_ply_flg2;
+    bool skl_combo_num_flg;
 
     // Act Over: orbs buy several commands at once.
     sbyte chrActOrb, emyActOrb, chrActOrbKeep, emyActOrbKeep, chrActOrbAddCounter, emyActOrbAddCounter,
         emyActOrbTurnStartValue, actOverOrbHeal, actOverSetIdx, actOverPlayIdx, actOverPlayIdxKeep, orbUseActOver,
         orbUseActSkill;
-    bool isActOver, isActOverPlay, isActOverEnd, isActOverEndRequest;
+    bool isActOver, isActOverPlay, isActOverEndRequest;
     Array<short, 4, 4> main_koudou_data; // planned commands: area, type, what, entry
     Array<bool, 2, 3> isActOrbCharge;
     Array<KeptEffect, 4> actOverSetEfeObj;
