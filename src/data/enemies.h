@@ -69,7 +69,12 @@ enum Bit : int {
 }
 
 const Monster& monster_data(long long monster); // monster 0 for a number that no monster has
-constexpr bool is_mimic(int monster) { return monster >= 197 && monster <= 201; }
+
+// Treasure that stands among the enemies until somebody opens it: five ranks of each, as of those of metal.
+constexpr int first_shell = 192, first_mimic = 197, first_nut = 202, last_nut = 206, first_of_metal = 208;
+constexpr bool is_shell(int monster) { return monster >= first_shell && monster < first_mimic; }
+constexpr bool is_mimic(int monster) { return monster >= first_mimic && monster < first_nut; }
+constexpr bool is_nut(int monster) { return monster >= first_nut && monster <= last_nut; }
 
 // What 100 per cent of a stat are at each level.
 namespace enemy_stat {

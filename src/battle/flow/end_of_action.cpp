@@ -78,14 +78,14 @@ void lie_down(Rules& game)
 void fall_who_waited(Rules& game)
 {
     for (int i = 0; i < game.btl_chr_max; ++i)
-        if (game.btl_chr_flg2[i] & mark2::falls_later && game.btl_chr_hp[i] > 0) BtlDeathSet(game, i, 0);
+        if (game.btl_chr_flg2[i] & mark2::falls_later && game.btl_chr_hp[i] > 0) BtlDeathSet(game, i);
 }
 
 // The next of the planned commands, or the end of the Act Over.
 void go_on_with_act_over(Rules& game)
 {
     const bool party = IsBtlChrActionTurn(game);
-    if (game.actOverPlayIdx > 1) BtlActOrbAdd(game, -1, party ? 0 : 1, 1);
+    if (game.actOverPlayIdx > 1) BtlActOrbAdd(game, -1, party ? orbs::party : orbs::enemies, 1);
     if (!game.isActOverPlay) {
         show_and_commit(game);
         return fall_who_waited(game);
@@ -186,7 +186,7 @@ bool strikes_of_felled(gameSystem& game)
 void close_box_message(Rules& game)
 {
     const int box = game.kibako_idx;
-    if (game.btl_chr_flg[box] & mark::box_opened) BtlDeathSet(game, box, 0);
+    if (game.btl_chr_flg[box] & mark::box_opened) BtlDeathSet(game, box);
     BtlMessageClear(game);
     game.kaiwa_flg = false;
     game.kibako_set_flg = 0;
@@ -238,12 +238,11 @@ bool wait_for_lid(gameSystem& game)
 
 bool fade_enemies(gameSystem& game)
 {
-    constexpr std::array great_ones{274, 284, 999};
     const int steps = steps_of(game);
     game.btldeathTime = static_cast<short>(game.btldeathTime - (game.btl_auto_flg ? 4 * steps : steps));
     for (int i = game.btl_ply_max; i < game.btl_chr_max; ++i) {
         if (!(game.btl_chr_flg[i] & mark::fallen) || is_doll(game, i)) continue;
-        const bool great = is_one_of(monster_of(game, i), great_ones);
+        const bool great = ends_the_battle(monster_of(game, i));
         fade_fallen(game, i, std::max(static_cast<float>(game.btldeathTime) / (great ? 90.0f : 70.0f), 0.0f));
     }
     if (game.btldeathTime >= 1) return false;
@@ -350,7 +349,7 @@ bool revive(gameSystem& game)
 
 void end_combo(Rules& game)
 {
-    game.skl_combo_num = game.skl_combo_draw_num = game.skl_combo_draw_num_sub = 0;
+    clear_combo(game);
     game.other_flg = 0;
     game.skl_combo_num_flg = false;
 }
@@ -374,7 +373,7 @@ void lose(gameSystem& game)
     for (int i = members_of(game); i < game.btl_ply_max; ++i) {
         if (!is_doll(game, i) || game.btl_chr_hp[i] <= 0) continue;
         game.btl_chr_flg2[i] &= ~mark2::strikes_back;
-        BtlDeathSet(game, i, 0);
+        BtlDeathSet(game, i);
     }
     game.btl_chr_death = static_cast<short>(game.btl_chr_death + game.btl_ply_max - game.btl_ply_death);
     game.btl_ply_death = game.btl_ply_max;

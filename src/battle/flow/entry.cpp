@@ -220,12 +220,8 @@ void PhaBtlInitEmyMake(gameSystem& game)
 
 void BtlChrPosSet(Rules& game)
 {
-    constexpr int first_enemy_area = 9;
-    for (int i = 0; i < game.btl_chr_max; ++i) {
-        const int area = game.btl_chr_area[i];
-        if (area >= 0)
-            game.btl_chr_pos[i] = static_cast<short>((i < game.btl_ply_max ? area : area - first_enemy_area) / 3);
-    }
+    for (int i = 0; i < game.btl_chr_max; ++i)
+        if (const int area = game.btl_chr_area[i]; area >= 0) game.btl_chr_pos[i] = static_cast<short>(rank_of(area));
 }
 
 namespace {
@@ -235,7 +231,7 @@ void beat_all_at_once(Rules& game)
 {
     BtlInitEveryTurn(game);
     for (int i = game.btl_ply_max; i < game.btl_chr_max; ++i) {
-        BtlDeathSet(game, i, 1);
+        BtlDeathSet(game, i, at_the_start);
         game.btl_chr_flg[i] &= ~mark::fallen;
     }
     game.btldeathTime = 0;
@@ -289,7 +285,7 @@ void take_places(Rules& game)
     PhaBtlInitKoukaChk(game);
     is_quick_battle(game) ? beat_all_at_once(game) : run_in(game);
     for (int i = 0; i < members_of(game); ++i)
-        if (game.btl_chr_hp[i] <= 0) BtlDeathSet(game, i, 3); // in a lure chain they fell in the battle before
+        if (game.btl_chr_hp[i] <= 0) BtlDeathSet(game, i, without_hp); // in a lure chain they fell in the battle before
 }
 
 // Who has music of their own is seen from near before the heroes come.

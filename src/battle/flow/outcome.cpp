@@ -103,7 +103,7 @@ void win_battle(gameSystem& game)
     game.battle_kyousei_end_flg = true;
     for (int i = game.btl_ply_max; i < game.btl_chr_max; ++i) {
         game.btl_chr_flg[i] &= ~mark::revives;
-        if (game.btl_chr_hp[i] > 0) BtlDeathSet(game, i, 0);
+        if (game.btl_chr_hp[i] > 0) BtlDeathSet(game, i);
     }
     end_action(game);
     game.btldeathTime = game.moji_time = 0;

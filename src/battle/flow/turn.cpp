@@ -3,6 +3,7 @@
 #include "battle/rules/act_over.h"
 #include "battle/rules/attack.h"
 #include "battle/rules/dolls.h"
+#include "battle/rules/falling.h"
 #include "battle/rules/requests.h"
 #include "battle/rules/skills.h"
 #include "battle/rules/turn_order.h"
@@ -20,11 +21,9 @@ namespace {
 
 constexpr int message_time = 90, most_charged_orbs = 2;
 
-void clear_combo(Rules& game) { game.skl_combo_num = game.skl_combo_draw_num = game.skl_combo_draw_num_sub = 0; }
-
 void charge_orb(Rules& game, std::u16string_view why)
 {
-    BtlActOrbAdd(game, 1, 0, 0);
+    BtlActOrbAdd(game, 1, orbs::party, 0);
     BtlMessageReq(game, why, u"", message_time);
     game.turnInitMsgFlg = true;
 }

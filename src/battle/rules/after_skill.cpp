@@ -17,11 +17,8 @@ namespace {
 
 using namespace stat_mode;
 
-constexpr int by_amount = 0; // kind of damage: HP lost or won
-constexpr int most_orbs = 3;
+constexpr int by_amount = 0;                // kind of damage: HP lost or won
 constexpr int one_way = 99, other_way = 98; // some effects mean something else with these in `value3`
-
-enum OrbMode { of_party, of_enemies, party_to_enemies, enemies_to_party, broken_by_actor };
 
 struct AfterSkill {
     Rules& game;
@@ -86,7 +83,7 @@ void lose_own_raises(AfterSkill& a)
 
 // ---- orbs
 
-void move_orbs(AfterSkill& a, int add, OrbMode mode, std::u16string_view text)
+void move_orbs(AfterSkill& a, int add, orbs::Change mode, std::u16string_view text)
 {
     BtlActOrbAdd(a.game, add, mode, 0);
     a.say(text);
@@ -95,23 +92,23 @@ void move_orbs(AfterSkill& a, int add, OrbMode mode, std::u16string_view text)
 void break_if_exact(AfterSkill& a)
 {
     if (a.game.emyActOrb == a.skill.value2)
-        move_orbs(a, a.skill.value, broken_by_actor, u"敵のアクトオーブを１つ破壊した");
+        move_orbs(a, a.skill.value, orbs::actor_breaks, u"敵のアクトオーブを１つ破壊した");
 }
 
 void break_for_own(AfterSkill& a, std::u16string_view text)
 {
-    move_orbs(a, a.skill.value, broken_by_actor, text);
+    move_orbs(a, a.skill.value, orbs::actor_breaks, text);
     a.game.orbUseActSkill += static_cast<sbyte>(a.skill.value);
 }
 
 void break_as_underdog(AfterSkill& a)
 {
-    if (a.game.chrActOrb < a.game.emyActOrb) move_orbs(a, -a.skill.value, of_enemies, u"敵のアクトオーブを破壊した");
+    if (a.game.chrActOrb < a.game.emyActOrb) move_orbs(a, -a.skill.value, orbs::enemies, u"敵のアクトオーブを破壊した");
 }
 
 void rob(AfterSkill& a)
 {
-    if (a.game.emyActOrb > 0) move_orbs(a, a.skill.value, enemies_to_party, u"敵のアクトオーブを１つ奪った");
+    if (a.game.emyActOrb > 0) move_orbs(a, a.skill.value, orbs::enemies_give, u"敵のアクトオーブを１つ奪った");
 }
 
 void may_rob(AfterSkill& a)
@@ -119,10 +116,10 @@ void may_rob(AfterSkill& a)
     if (!a.rolls(a.skill.value2)) return;
     if (a.skill.value3 == other_way) {
         if (a.game.emyActOrb < 1) return;
-        move_orbs(a, a.skill.value, enemies_to_party, u"敵のアクトオーブを奪った");
+        move_orbs(a, a.skill.value, orbs::enemies_give, u"敵のアクトオーブを奪った");
     } else {
         if (a.sealed() || a.game.chrActOrb < 1) return;
-        move_orbs(a, a.skill.value, party_to_enemies, u"敵にアクトオーブを奪われた");
+        move_orbs(a, a.skill.value, orbs::party_gives, u"敵にアクトオーブを奪われた");
     }
     a.game.attack_hit_flg = true;
 }
@@ -131,11 +128,11 @@ void may_charge(AfterSkill& a)
 {
     if (!a.rolls(a.skill.value2)) return;
     if (a.skill.value3 == one_way) {
-        if (a.game.emyActOrb >= most_orbs) return;
-        move_orbs(a, a.skill.value, of_enemies, u"敵のアクトオーブがチャージされた");
+        if (a.game.emyActOrb >= orbs::most) return;
+        move_orbs(a, a.skill.value, orbs::enemies, u"敵のアクトオーブがチャージされた");
         a.game.attack_hit_flg = true;
-    } else if (!a.sealed() && a.game.chrActOrb < most_orbs) {
-        move_orbs(a, a.skill.value, of_party, u"味方のアクトオーブをチャージした");
+    } else if (!a.sealed() && a.game.chrActOrb < orbs::most) {
+        move_orbs(a, a.skill.value, orbs::party, u"味方のアクトオーブをチャージした");
     }
 }
 
@@ -144,9 +141,9 @@ void may_break(AfterSkill& a)
     const int times = a.skill.effect2 == skill_effect::surer_with_orbs ? a.game.chrActOrb : 1;
     if (!a.rolls(a.skill.value2 * times)) return;
     if (a.skill.value3 == one_way) {
-        if (a.game.emyActOrb > 0) move_orbs(a, -a.skill.value, of_enemies, u"敵のアクトオーブを破壊した");
+        if (a.game.emyActOrb > 0) move_orbs(a, -a.skill.value, orbs::enemies, u"敵のアクトオーブを破壊した");
     } else if (!a.sealed() && a.game.chrActOrb > 0) {
-        move_orbs(a, -a.skill.value, of_party, u"敵にアクトオーブを破壊された");
+        move_orbs(a, -a.skill.value, orbs::party, u"敵にアクトオーブを破壊された");
         a.game.attack_hit_flg = true;
     }
 }
@@ -197,7 +194,7 @@ void die_of_it(AfterSkill& a, skill_effect::Kind kind)
     if (std::ranges::count(never_tested, kind)) return;
     const bool by_skill = kind == skill_effect::dies;
     if (!game.countDownDeathFlg && !by_skill) return;
-    BtlDeathSet(game, a.user, 0);
+    BtlDeathSet(game, a.user);
     if (by_skill && a.skill.value3 != one_way) BtlMessageReq2(game, u"スキル発動により力尽きた・・・", 90);
     game.countDownDeathFlg = false;
 }
@@ -211,7 +208,7 @@ void thank_for_beast(AfterSkill& a)
             game.btl_act_que_time_cnt[ally] -= part_of_turn(game, sooner);
         a.say(u"行動順番が早くなった！", 45);
     }
-    if (FarstRoleKoukaGet(game, a.user, role_ability::orbs_for_beast, 0)) BtlActOrbAdd(game, 2, of_party, 0);
+    if (FarstRoleKoukaGet(game, a.user, role_ability::orbs_for_beast, 0)) BtlActOrbAdd(game, 2, orbs::party, 0);
     if (const int percent = soubi_kouka_chk(game, a.user, worn::beast_waiting_revive, 0)) {
         game.btl_chr_flg[a.user] |= mark::revives;
         game.btl_chr_rerays_value[a.user] = percent;

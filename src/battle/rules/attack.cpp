@@ -212,7 +212,8 @@ int BtlCommonCriticalCheck(Rules& game, int actor, int)
     if (is_member(game, actor))
         rate += soubi_kouka_chk(game, actor, worn::critical, 0) +
                 FarstRoleKoukaGet(game, actor, role_ability::critical, 0) +
-                FarstRoleKoukaGet(game, actor, role_ability::critical_by_enemies, 0) * BtlLivingCountGet(game, 4);
+                FarstRoleKoukaGet(game, actor, role_ability::critical_by_enemies, 0) *
+                    BtlLivingCountGet(game, living::enemies);
     if (!is_enemy(game, actor) && BtlHitogataHaichiChk(game, doll::simple_cat) >= 0) rate += 50;
     return rate;
 }
@@ -314,7 +315,7 @@ void drain_by_weapon(Rules& game, int actor, long damage, int& wait)
     };
     if (const int own = soubi_kouka_chk(game, actor, worn::drain, 0)) give(actor, gained(own), damage::heal);
     if (soubi_kouka_chk(game, actor, worn::shares_damage, 0) != 0)
-        if (const int living = BtlLivingCountGet(game, 1); living > 0)
+        if (const int living = BtlLivingCountGet(game, living::members); living > 0)
             for (int i = 0; is_member(game, i); ++i)
                 if (stands(game, i)) give(i, std::max(1L, damage / living), damage::heal);
     if (const int sp = soubi_kouka_chk(game, actor, worn::drains_mp, 0)) give(actor, gained(sp), damage::sp);
@@ -382,11 +383,7 @@ void BtlNormalAttackKoukaChk(Rules& game, int actor, int target)
         soubi_kouka_chk(game, actor, worn::fells_outright, 0) + PassiveParamGet(game, actor, passive::knocking_out);
     if (by_chance(game, fells) && game.normalBtlMode && game.btl_chr_def[target] != -1 &&
         !(game.other_flg & action::counter)) {
-        game.btl_chr_flg2[target] |= mark2::falls_later;
-        game.btl_chr_hp_write[target] = 0;
-        game.dam_keep_tbl[target] += game.btl_chr_hp[target];
-        if (game.dam_keep_tbl[target] >= game.btl_chr_hp[target]) ++game.over_kill_num[target];
-        game.dam_bar_write_flg[target] = true;
+        fall_later(game, target);
         BtlMessageReq(game, u"気絶効果が発動した！", u"", 90);
         return;
     }
@@ -508,7 +505,7 @@ void BtlCounterAttackChk(Rules& game, int battler)
     BtlTargetReset(game);
     BtlTargetSetRange(game, game.btl_chr_area[attacker], 0, 0);
     if (game.tag_set_idx_max == 0) return;
-    game.skl_combo_num = game.skl_combo_draw_num = game.skl_combo_draw_num_sub = 0;
+    clear_combo(game);
     game.btl_pha = btl::acts;
     game.btl_act_chr_idx = static_cast<short>(battler);
     game.other_flg |= action::counter;

@@ -16,14 +16,12 @@
 
 namespace {
 
-int lane_of(const Rules& game, int battler) { return game.btl_chr_area[battler] % 3; }
-
 // The cell on which a pattern stands that doesn't follow the cursor; -1 none.
 int fixed_cell(const Rules& game, int type, int actor)
 {
     switch (type) {
     case aim::front_corner: return 0;
-    case aim::own_lane: return lane_of(game, actor);
+    case aim::own_lane: return lane_of(game.btl_chr_area[actor]);
     case aim::back_corner: return 6;
     case aim::middle: return 4;
     default: return -1;
@@ -33,9 +31,8 @@ int fixed_cell(const Rules& game, int type, int actor)
 // Whoever picks whole lanes or ranks points at their first cell.
 int first_of_pick(int area, int type)
 {
-    const int base = area / 9 * 9, cell = area % 9;
-    if (type == aim::lane) return base + cell % 3;
-    if (type == aim::rank) return base + cell / 3 * 3;
+    if (type == aim::lane) return grid_of(area) + lane_of(area);
+    if (type == aim::rank) return area - lane_of(area);
     return area;
 }
 
@@ -48,8 +45,7 @@ int enemy_to_open(Rules& game)
     if (game.btl_com_dat != command::item || !(item.effect & battle_item::open_shell)) return -1;
     const auto opens = [&](int enemy) {
         const int monster = enemy >= 0 && enemy < 9 ? game.btl_emy_no[enemy] : -1;
-        const bool right =
-            item.amount == 1 ? monster >= 202 && monster <= 206 : (monster >= 192 && monster <= 201) || monster == 999;
+        const bool right = item.amount == 1 ? is_nut(monster) : is_shell(monster) || is_mimic(monster);
         return right && game.btl_chr_hp[enemy + game.btl_ply_max] > 0;
     };
     if (opens(game.com_set_selUse)) return game.com_set_selUse;

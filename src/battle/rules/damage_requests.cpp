@@ -398,7 +398,7 @@ void commit_hp(Rules& game, int battler, long amount, int kind)
     if (holds_out(game, battler, kind, before))
         hp = game.btl_chr_hp_write[battler] = 1;
     else
-        BtlDeathSet(game, battler, 0);
+        BtlDeathSet(game, battler);
 }
 
 void commit_row(Rules& game, int target, long amount, int kind)

@@ -45,7 +45,7 @@ enum Item { of_levels = 486, of_strength = 489, of_magic = 490, of_armour = 491,
 }
 
 enum Row { front, middle, back };
-int row_of(const Rules& game, int battler) { return game.btl_chr_area[battler] % 9 / 3; }
+int row_of(const Rules& game, int battler) { return rank_of(game.btl_chr_area[battler]); }
 
 bool at_full_hp(const Rules& game, int battler)
 {
@@ -253,7 +253,7 @@ int by_party(const Blow& b)
     const int user = b.user, skill = game.selectSkillIdx, value = b.skill.value;
     const skill_effect::Kind effect = b.skill.effect;
     const int state = game.btl_chr_stat[user], marks2 = game.btl_chr_flg2[user];
-    const int enemies = BtlLivingCountGet(game, 4);
+    const int enemies = BtlLivingCountGet(game, living::enemies);
     const int weaknesses = std::popcount(static_cast<unsigned>(state & (status::any_down | status::any_ailment)));
     const int wounds = missing(b.worn(worn::pinch_damage), game.btl_chr_hp_max[user], game.btl_chr_hp_write[user]);
     const int spent = missing(b.worn(worn::spent_damage), game.btl_chr_sp_max[user], game.btl_keep_sp);
@@ -273,7 +273,7 @@ int by_party(const Blow& b)
         {weaknesses > 0, b.worn(worn::damage_by_woes) * weaknesses},
         {has_ailment(game, user), b.worn(worn::damage_when_ailing)},
         {game.btl_chr_stat[b.target] & status::any_down, b.worn(worn::damage_to_weakened)},
-        {true, b.worn(worn::damage_by_company) * BtlLivingCountGet(game, 0)},
+        {true, b.worn(worn::damage_by_company) * BtlLivingCountGet(game, living::party)},
         {at_full_hp(game, user), b.worn(worn::damage_at_full_hp)},
         {at_full_hp(game, b.target), b.worn(worn::damage_to_unhurt)},
         {master >= 0, master >= 0 ? soubi_kouka_chk(game, master, worn::doll_damage, 0) : 0},
@@ -349,7 +349,7 @@ int of_skill(const Blow& b)
         {b.has(skill_effect::at_full_hp) && full_hp, value},
         {effect == skill_effect::on_unhurt, when(game.btl_chr_hp[target] == game.btl_chr_hp_max[target])},
         {effect == skill_effect::slays_dolls, when(is_doll(game, target))},
-        {effect == skill_effect::on_the_last, when(BtlLivingCountGet(game, 4) == 1)},
+        {effect == skill_effect::on_the_last, when(BtlLivingCountGet(game, living::enemies) == 1)},
         {effect == skill_effect::on_four, when(game.tag_set_idx_max_kp == 4)},
         {effect == skill_effect::with_fewer_orbs, when(game.chrActOrb < game.emyActOrb)},
         {effect == skill_effect::without_orbs, when(game.chrActOrb == 0)},

@@ -287,7 +287,7 @@ int HitogataSet(Rules& game, int summoner, int kind, int first)
         return nobody;
     }
     game.btl_chr_area[battler] = static_cast<short>(area);
-    game.btl_chr_pos[battler] = static_cast<short>(area % cells / 3);
+    game.btl_chr_pos[battler] = static_cast<short>(rank_of(area));
     among_party ? take_party_cell(game, battler, area) : take_enemy_cell(game, battler, area);
     BtlHitogataFbxLoad(game, battler, kind);
     make_battler(game, battler, summoner, kind);

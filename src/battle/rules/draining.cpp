@@ -37,7 +37,7 @@ void share_out(Rules& game, int user, long damage, int wait)
 {
     const Skill& skill = skill_data(game.selectSkillIdx);
     const bool of_party = user < game.btl_ply_max;
-    const int standing = BtlLivingCountGet(game, of_party ? 1 : 5);
+    const int standing = BtlLivingCountGet(game, of_party ? living::members : living::free_enemies);
     const long share = damage == 0 || standing == 0 ? 0 : std::max(1L, damage * skill.value3 / 100 / standing);
     const int kind = skill.value == hp_for_all ? damage::heal : damage::sp;
     bool first = true;

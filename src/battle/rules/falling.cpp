@@ -28,16 +28,11 @@
 
 namespace {
 
-enum FallMode { in_the_fight = 0, at_the_start = 1, without_hp = 3 };
-
 constexpr int most_money = 9'999'999, most_points = 9'999;
 constexpr int fading_effect = 499, vanishing_effect = 6, great_vanishing_effect = 708;
 constexpr int revived_at_once = mark3::granted_revival | mark3::bought_revival;
 
 bool stands(const Rules& game, int battler) { return game.btl_chr_hp[battler] > 0; }
-
-bool ends_the_battle(int monster) { return monster == 274 || monster == 284; } // all others fall with it
-bool vanishes_slowly(int monster) { return ends_the_battle(monster); }
 
 bool gets_up_again(const Rules& game, int battler)
 {
@@ -131,8 +126,8 @@ void doll_takes_leave(Rules& game, int doll)
         effect_at(game, sparks::hurry, master, 0);
     }
     if (!is_doll(game, doll, doll::shadow)) return;
-    BtlActOrbAdd(game, 1, 0, 0);
-    BtlActOrbAdd(game, -1, 1, 0);
+    BtlActOrbAdd(game, 1, orbs::party, 0);
+    BtlActOrbAdd(game, -1, orbs::enemies, 0);
     BtlMessageReq(game, u"味方のアクトオーブを１つチャージした！", u"", 60);
 }
 
@@ -147,7 +142,8 @@ void ally_falls(Rules& game, int battler, bool returns)
         });
         game.phaActEndRetFlg = true;
     }
-    if (!returns && FarstRoleKoukaGet(game, battler, role_ability::falls_for_orb, 0) != 0) BtlActOrbAdd(game, 1, 0, 0);
+    if (!returns && FarstRoleKoukaGet(game, battler, role_ability::falls_for_orb, 0) != 0)
+        BtlActOrbAdd(game, 1, orbs::party, 0);
 
     BtlPlyAnimationSet(game, battler, hero_motion::death, 0);
     if (is_doll(game, battler))
@@ -177,7 +173,7 @@ void reward_slayer(Rules& game, int actor)
         return skill_data(game.selectSkillIdx).effect == kind || IsBtlActOverSkillFlg(game, kind);
     };
     if (with_effect(skill_effect::act_again_after_kill)) game.two_active_flg_renzoku = true;
-    if (with_effect(skill_effect::may_win_orb) && by_chance(game, 20)) BtlActOrbAdd(game, 1, 0, 0);
+    if (with_effect(skill_effect::may_win_orb) && by_chance(game, 20)) BtlActOrbAdd(game, 1, orbs::party, 0);
     if (const int hundredths = FarstRoleKoukaGet(game, actor, role_ability::kills_hurry, 0); hundredths != 0)
         for_each_standing_ally(game, actor, [&](int i) {
             hurry(game, i, hundredths);
@@ -217,7 +213,7 @@ void enemy_vanishes(Rules& game, int battler, bool returns)
 {
     if (is_doll(game, battler)) return leave_the_stage(game, battler, returns);
     if (IsBtlEnemyTakarabako(game, battler)) return;
-    const bool slowly = vanishes_slowly(monster_of(game, battler));
+    const bool slowly = ends_the_battle(monster_of(game, battler));
     const int wait = (slowly ? 18 : 12) * (game.btl_auto_flg ? 1 : 3);
     effect_at(game, slowly ? great_vanishing_effect : vanishing_effect, battler, wait);
 }
@@ -228,7 +224,7 @@ void enemy_falls(Rules& game, int battler, int actor, bool returns)
     forget_aim(game, battler);
     game.btl_chr_flg[battler] |= mark::fallen;
     const int monster = monster_of(game, battler);
-    game.btldeathTime = vanishes_slowly(monster) ? 120 : 80;
+    game.btldeathTime = ends_the_battle(monster) ? 120 : 80;
     --game.btl_emy_max;
     ++game.btl_emy_death_cnt;
     if (!is_doll(game, battler)) {
@@ -247,7 +243,7 @@ void enemy_falls(Rules& game, int battler, int actor, bool returns)
         if (other == battler || !stands(game, other)) continue;
         game.btl_chr_flg[other] &= ~mark::revives;
         game.btl_chr_flg3[other] &= ~revived_at_once;
-        BtlDeathSet(game, other, in_the_fight);
+        BtlDeathSet(game, other);
     }
 }
 
@@ -256,7 +252,7 @@ void dolls_follow(Rules& game, int master)
     for (int doll = 0; doll < 18; ++doll) {
         if (!is_doll(game, doll) || !stands(game, doll) || game.btl_master_idx[doll] != master) continue;
         game.btl_chr_flg2[doll] &= ~mark2::strikes_back;
-        BtlDeathSet(game, doll, in_the_fight);
+        BtlDeathSet(game, doll);
     }
 }
 
@@ -293,6 +289,18 @@ void BtlDeathSet(Rules& game, int battler, int mode)
     game.over_kill_num[battler] = 0;
 }
 
+void fall_later(Rules& game, int battler)
+{
+    const int hp = game.btl_chr_hp[battler];
+    game.btl_chr_flg2[battler] |= mark2::falls_later;
+    game.btl_chr_hp_write[battler] = 0;
+    game.dam_keep_tbl[battler] += hp;
+    if (game.dam_keep_tbl[battler] >= hp) ++game.over_kill_num[battler];
+    game.dam_bar_write_flg[battler] = true;
+}
+
+bool ends_the_battle(int monster) { return monster == 274 || monster == 284; }
+
 void BtlTotalDamageSet(Rules& game, int battler, long amount, int)
 {
     if (amount >= 0 && game.over_kill_num[battler] != 0) return;
@@ -317,6 +325,8 @@ void BtlComboNumAdd(Rules& game, int battler)
                      (skill_data(game.selectSkillIdx).effect == skill_effect::counts_twice ? 1 : 0);
     game.skl_combo_num = std::min(game.skl_combo_num + 1 + more, 999);
 }
+
+void clear_combo(Rules& game) { game.skl_combo_num = game.skl_combo_draw_num = game.skl_combo_draw_num_sub = 0; }
 
 int BtlHpCalc(int hp, int rate) { return static_cast<int>(static_cast<long>(hp) * rate / 100); }
 

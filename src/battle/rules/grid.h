@@ -1,11 +1,12 @@
-// The two grids of 3 x 3 cells, 0 to 8 the party's and 9 to 17 the enemies'. Rank is cell / 3 (0 the front), lane is
-// cell % 3.
+// The two grids of 3 x 3 cells: areas 0 to 8 are the party's, 9 to 17 the enemies'.
 #pragma once
 
 #include "battle/battle.h"
 
 constexpr int grid_side = 3, grid_cells = 9;
 constexpr int cell_of(int area) { return area % grid_cells; }
+constexpr int rank_of(int area) { return cell_of(area) / grid_side; } // 0 the front
+constexpr int lane_of(int area) { return area % grid_side; }
 constexpr int grid_of(int area) { return area / grid_cells * grid_cells; } // its first area
 
 struct Cells {

@@ -78,13 +78,12 @@ void raise_all_stats(const Use& use) { BtlAllParameterUpSet(use.game, use.target
 
 void change_orbs(const Use& use)
 {
-    constexpr int party_gains = 0, actor_breaks = 4;
     if (!use.first_time()) return;
     if (use.item.amount < 1) {
-        BtlActOrbAdd(use.game, -use.item.amount, actor_breaks, 0);
+        BtlActOrbAdd(use.game, -use.item.amount, orbs::actor_breaks, 0);
         use.say(u"敵のアクトオーブを破壊した！", 80);
     } else {
-        BtlActOrbAdd(use.game, use.item.amount, party_gains, 0);
+        BtlActOrbAdd(use.game, use.item.amount, orbs::party, 0);
         BtlMessageReq2(use.game, u"アクトオーブがチャージされた！", 80);
     }
 }
@@ -169,9 +168,9 @@ void open_shell(const Use& use)
     Rules& game = use.game;
     const int monster = is_enemy(game, use.target) ? monster_of(game, use.target) : -1;
     const bool nut = use.item.amount == 1;
-    if (nut ? monster >= 202 && monster <= 206 : (monster >= 192 && monster <= 196) || monster == 999) {
+    if (nut ? is_nut(monster) : is_shell(monster)) {
         game.turuhasi_flg = true;
-        BtlDeathSet(game, use.target, 0);
+        BtlDeathSet(game, use.target);
         return use.say(nut ? u"木の実をうまく割った！" : u"貝をうまくこじ開けた！", 80);
     }
     if (BtlDamageReqCtrl_O(game, use.target, -1, 0, damage::unnamed, 0, use.actor) != 0)

@@ -56,7 +56,7 @@ void knock_back(SkillRun& run)
     BtlEmyAreaDataDelete(game, enemy);
     const int area = game.btl_chr_area[enemy] + grid_side * step.ranks + step.lanes;
     game.btl_chr_area[enemy] = static_cast<short>(area);
-    game.btl_chr_pos[enemy] = static_cast<short>(cell_of(area) / grid_side);
+    game.btl_chr_pos[enemy] = static_cast<short>(rank_of(area));
     BtlEmyAreaDataSet(game, area, enemy, size);
     BtlObjPositionChgReq(game, enemy, btl_emy_pos_dat[enemy_place_block(size)][cell_of(area)], 0, 16, 0, 0);
     BtlEmyDropEfectMoveChk(game, enemy);

@@ -76,13 +76,12 @@ std::u16string BtlChrNameGet(const Rules& game, int battler)
 
 std::u16string BtlEmyNameGet(const Rules& game, int battler)
 {
-    constexpr int first_shell = 197;
     const int enemy = battler - game.btl_ply_max;
     if (enemy < 0 || enemy >= static_cast<int>(game.btl_emy_name.size())) return u"";
     std::u16string name;
     if (game.normalBtlMode && game.btl_chr_flg2[battler] & mark2::big) name += u"ボス";
     if (game.normalBtlMode && game.btl_chr_flg2[battler] & mark2::fast) name += u"リニア";
-    const std::u16string_view shell = row_or(hako_name_tbl, game.btl_emy_no[enemy] - first_shell);
+    const std::u16string_view shell = row_or(hako_name_tbl, game.btl_emy_no[enemy] - first_mimic);
     const bool closed = !shell.empty() && game.btl_chr_agl[battler] == 0;
     return name += closed ? shell : std::u16string_view(game.btl_emy_name[enemy]);
 }

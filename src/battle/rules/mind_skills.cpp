@@ -66,7 +66,7 @@ bool finds_victim(Rules& game, const Harm& harm, int target, bool prolongs)
 // Skills that reach the same cells wherever one aims need somebody there.
 bool meets_somebody(Rules& game, const Skill& skill, int battler)
 {
-    const std::array<int, 4> cells{9, 9 + game.btl_chr_area[battler] % 3, 15, 13};
+    const std::array<int, 4> cells{9, 9 + lane_of(game.btl_chr_area[battler]), 15, 13};
     constexpr int first_fixed = 4;
     const int type = BtlAtkRangeTyepGet(game) - first_fixed;
     if (type < 0 || type >= static_cast<int>(cells.size())) return true;

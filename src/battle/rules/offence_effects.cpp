@@ -464,16 +464,7 @@ void erase_doll(SkillRun& run)
     if (!is_doll(game, doll)) return;
     run.takes();
     if (!run.rolls(run.skill.value)) return;
-    if (game.isActOverPlay) { // it falls when all commands have been carried out
-        const int hp = game.btl_chr_hp[doll];
-        game.btl_chr_flg2[doll] |= mark2::falls_later;
-        game.btl_chr_hp_write[doll] = 0;
-        game.dam_keep_tbl[doll] += hp;
-        if (game.dam_keep_tbl[doll] >= hp) ++game.over_kill_num[doll];
-        game.dam_bar_write_flg[doll] = true;
-    } else {
-        BtlDeathSet(game, doll, 0);
-    }
+    game.isActOverPlay ? fall_later(game, doll) : BtlDeathSet(game, doll);
     BtlMessageClear(game);
     run.say(u"ゴーレム消去効果が発動した");
     run.over = true;
@@ -621,7 +612,8 @@ constexpr EffectRow rows[] = {
      [](SkillRun& r) { act_again_if(r, !std::exchange(r.game.hajaUseFlg[r.actor], true)); }},
 
     // the next turn comes sooner
-    {skill_effect::sooner_after_front, [](SkillRun& r) { r.game.MaeAtkChk |= r.game.btl_chr_area[r.target] % 9 < 3; }},
+    {skill_effect::sooner_after_front,
+     [](SkillRun& r) { r.game.MaeAtkChk |= rank_of(r.game.btl_chr_area[r.target]) == 0; }},
     {skill_effect::sooner_after_first_hit,
      [](SkillRun& r) { r.game.ZeroHitChk |= r.game.skl_combo_draw_num_sub == 0; }},
     {skill_effect::sooner_with_spd_up,

@@ -24,8 +24,6 @@ using namespace stat_mode;
 constexpr int between_signs = 12; // steps
 constexpr int shared_battle_signs = 20;
 
-enum OrbMode { to_party, to_enemies };
-
 void raise(Rules& game, int battler, int mode, int amount, int wait, int turns = 5)
 {
     BtlStatusChangeCtrl(game, battler, amount, wait, mode, turns, turns, damage::stat_change + mode, most_raised, 1);
@@ -56,7 +54,7 @@ bool any_beast(const Rules& game)
 void apply_arena_rules(Rules& game)
 {
     enum Rule { strong_enemies = 4, charged_enemies = 7, restless_enemies = 8 };
-    if (IsThisTougijyouRank(game, charged_enemies)) BtlActOrbAdd(game, 3, to_enemies, 0);
+    if (IsThisTougijyouRank(game, charged_enemies)) BtlActOrbAdd(game, 3, orbs::enemies, 0);
     for (int enemy = game.btl_ply_max; enemy < game.btl_chr_max; ++enemy) {
         if (IsThisTougijyouRank(game, strong_enemies)) BtlAllParameterUpSet(game, enemy, most_raised, 0);
         if (IsThisTougijyouRank(game, restless_enemies)) game.btl_chr_flg2[enemy] |= mark2::acts_again;
@@ -86,7 +84,7 @@ void apply_heroes_gifts(Rules& game)
     int orbs = FarstRoleKoukaGet(game, teacher, role_ability::starts_with_orb, 1);
     if (const int chance = known(dog, passive::lucky_orb); chance && by_chance(game, chance)) ++orbs;
     if (item_get(game, charged_keepsake, 0) > 0) ++orbs;
-    if (orbs > 0) BtlActOrbAdd(game, orbs, to_party, 0);
+    if (orbs > 0) BtlActOrbAdd(game, orbs, orbs::party, 0);
 }
 
 // A place where a doll could stand.

@@ -295,7 +295,7 @@ void knock_out(SkillRun& run)
     if (game.isActOver)
         game.btl_chr_flg2[run.target] |= mark2::falls_later;
     else
-        BtlDeathSet(game, run.target, 0);
+        BtlDeathSet(game, run.target);
     BtlMessageClear(game);
     run.say(u"気絶効果が発動した", 90);
 }

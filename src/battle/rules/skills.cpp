@@ -62,8 +62,7 @@ int recoil_cut_in_battle(Rules& game, int battler, int skill)
     int cut = 0;
     for (const auto& [is_earned, percent] : earned)
         if (std::exchange(*is_earned, false)) cut += percent;
-    if (skill_data(skill).effect == skill_effect::quick_from_behind &&
-        cell_of(game.btl_chr_area[battler]) >= 2 * grid_side)
+    if (skill_data(skill).effect == skill_effect::quick_from_behind && rank_of(game.btl_chr_area[battler]) == 2)
         cut += 50;
     if (game.btl_chr_flg3[battler] & mark3::slow_after_skill) cut += worn_by(game, battler, worn::chained_skills);
     if (IsThisTougijyouRank(game, slow_arena)) cut -= 500;

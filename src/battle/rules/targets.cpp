@@ -142,7 +142,7 @@ void BtlTargetSetRange(Rules& game, int area, int range, int draw_reflection)
     case skill_range::both_sides: add_those(0, game.btl_chr_max, [](int) { return true; }); break;
     case skill_range::both_front_ranks:
         add_those(0, game.btl_chr_max, [&](int battler) {
-            return game.btl_chr_area[battler] >= 0 && cell_of(game.btl_chr_area[battler]) < grid_side;
+            return game.btl_chr_area[battler] >= 0 && rank_of(game.btl_chr_area[battler]) == 0;
         });
         break;
     default: add_pattern(game, area, range, draw_reflection);

@@ -274,7 +274,7 @@ void charge_orb(Gifts& gifts)
     constexpr int effect = 443;
     const int chance = gifts.known_to_actor(passive::charges_orbs);
     if (chance == 0 || srnd(gifts.game) % 100 >= chance) return;
-    BtlActOrbAdd(gifts.game, 1, 0, 0);
+    BtlActOrbAdd(gifts.game, 1, orbs::party, 0);
     effect_request2(gifts.game, effect, gifts.actor, 0);
 }
 
@@ -472,7 +472,6 @@ void rest(Rules& game, const std::u16string& words, int state)
 
 bool stays_put(Rules& game, int actor)
 {
-    constexpr int first_shell = 192, last_mimic = 201;
     if (game.btl_chr_vector[actor]) {
         game.btl_chr_vector[actor] = 0;
         const auto& scale = game.btl_chr_scale[actor];
@@ -487,7 +486,7 @@ bool stays_put(Rules& game, int actor)
         return true;
     }
     const int monster = is_enemy(game, actor) ? game.btl_emy_no[actor - game.btl_ply_max] : -1;
-    if (monster < first_shell || monster > last_mimic || game.btl_chr_agl[actor] != 0) return false;
+    if (!(is_shell(monster) || is_mimic(monster)) || game.btl_chr_agl[actor] != 0) return false;
     rest(game, BtlChrNameGet(game, actor) + u"は微動だにしない・・・", btl::ends_action);
     return true;
 }

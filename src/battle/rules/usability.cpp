@@ -1,4 +1,5 @@
 // May a skill or a thing be used now? Nothing here changes anything.
+#include "battle/rules/act_over.h"
 #include "battle/rules/dolls.h"
 #include "battle/rules/items.h"
 #include "battle/rules/skills.h"
@@ -17,7 +18,7 @@
 
 namespace {
 
-constexpr int most_orbs = 3, full_divine_gauge = 100;
+constexpr int full_divine_gauge = 100;
 
 template <class Test> bool any_battler(int from, int to, Test test)
 {
@@ -174,7 +175,7 @@ bool IsBtlItemUseOK(Rules& game, int item)
         (game.scr_hensu[word.story] < divine_beasts_known || game.scr_hensu[word.divine_gauge] >= full_divine_gauge))
         return false;
     if (data.effect != battle_item::act_orbs) return true;
-    return data.amount > 0 ? game.chrActOrb < most_orbs : game.emyActOrb > 0;
+    return data.amount > 0 ? game.chrActOrb < orbs::most : game.emyActOrb > 0;
 }
 
 bool IsBtlSkillLock(const Rules& game) { return game.btl_chr_stat[actor_of(game)] & status::seal; }

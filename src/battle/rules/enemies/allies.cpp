@@ -108,7 +108,7 @@ void become_itself(Rules& game, int battler, const Call& call)
     mon_zukan_set(game, call.monster);
     game.btl_chr_vector[battler] = 0;
     game.btl_chr_turn[battler] = 0;
-    game.btl_chr_pos[battler] = static_cast<short>(game.btl_chr_area[battler] % 9 / 3);
+    game.btl_chr_pos[battler] = static_cast<short>(rank_of(game.btl_chr_area[battler]));
     game.btl_emy_skl_tbl_no[enemy] = 0;
     game.steal_end_chk[enemy].fill(false);
     game.btl_emy_ev_cnt[enemy].fill(0);
@@ -126,7 +126,8 @@ void walk_in(Rules& game, int battler, int caller, bool from_caller)
     constexpr int steps = 16;
     constexpr float outside = 11;
     const auto place_of = [&](int i) {
-        const Vec3f cell = row(row(btl_emy_pos_dat, enemy_place_block(game.btl_chr_size[i])), game.btl_chr_area[i] % 9);
+        const Vec3f cell =
+            row(row(btl_emy_pos_dat, enemy_place_block(game.btl_chr_size[i])), cell_of(game.btl_chr_area[i]));
         const Vec3f offset = row_or(enemy_model_data, game.btl_chr_img_no[i]).offset;
         return Vec3f{cell.x + offset.x, cell.y + offset.y, cell.z + offset.z};
     };

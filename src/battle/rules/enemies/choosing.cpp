@@ -194,7 +194,7 @@ void begin_flight(Rules& game, int actor)
 void charge_orb(Rules& game, int actor)
 {
     constexpr int gleam = 469;
-    BtlActOrbAdd(game, 1, 1, 0);
+    BtlActOrbAdd(game, 1, orbs::enemies, 0);
     effect_request2(game, gleam, actor, 0);
     end_turn(game);
 }
@@ -259,7 +259,7 @@ void BtlEmySkillTargetSet(Rules& game, int actor, int area)
 {
     switch (BtlAtkRangeTyepGet(game)) { // some ranges don't follow the target
     case aim::front_corner: area = 0; break;
-    case aim::own_lane: area = game.btl_chr_area[actor] % 3; break;
+    case aim::own_lane: area = lane_of(game.btl_chr_area[actor]); break;
     case aim::back_corner: area = 6; break;
     case aim::middle: area = 4; break;
     }

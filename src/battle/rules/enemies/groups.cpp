@@ -13,7 +13,6 @@
 namespace {
 
 constexpr int most_enemies = 9;
-constexpr int first_box = 192, first_rare_box = 197, first_rock = 202, first_of_metal = 208; // + rank
 
 int budget_of(Rules& game, const RandomGroup& group)
 {
@@ -67,9 +66,9 @@ int BtlEmyHakoNoGet(Rules& game, int best)
     constexpr int rare_chance = 25;
     const int rank = lowered_rank(game, best);
     const bool rare = by_chance(game, rare_chance) && variants_appear(game);
-    return (rare ? first_rare_box : first_box) + rank;
+    return (rare ? first_mimic : first_shell) + rank;
 }
-int BtlEmyIwaNoGet(Rules& game, int best) { return first_rock + lowered_rank(game, best); }
+int BtlEmyIwaNoGet(Rules& game, int best) { return first_nut + lowered_rank(game, best); }
 int metal_monster(Rules&, int rank) { return first_of_metal + rank; }
 
 int BtlEmyHakoRandomGet(Rules& game) { return soubi_kouka_chk(game, -1, worn::more_boxes, 0) + 15; }

@@ -2,6 +2,7 @@
 // an attack, a skill, the flight or its orbs.
 #include "battle/rules/enemies/thinking.h"
 #include "battle/flow/flow.h"
+#include "battle/rules/act_over.h"
 #include "battle/rules/attack.h"
 #include "battle/rules/skills.h"
 #include "battle/rules/who.h"
@@ -18,7 +19,6 @@
 
 namespace {
 
-constexpr int most_orbs = 3;
 constexpr short no_skill_here = -120;
 
 bool is_sealed(const Rules& game, int battler) { return game.btl_chr_stat[battler] & status::seal; }
@@ -42,7 +42,7 @@ bool holds_in_turn(Rules& game, int battler, const ThinkRule& rule)
     switch (rule.condition) {
     case ThinkRule::always: return true;
     case ThinkRule::kin_at_least: return count_able_kin(game, battler) >= rule.parameter;
-    case ThinkRule::enemies_at_least: return BtlLivingCountGet(game, 4) >= rule.parameter;
+    case ThinkRule::enemies_at_least: return BtlLivingCountGet(game, living::enemies) >= rule.parameter;
     case ThinkRule::ally_able: return ally_is_able(game, rule.parameter, status::cannot_act);
     default: return condition_holds(game, battler, rule);
     }
@@ -61,7 +61,7 @@ int action_of(Rules& game, int actor, enemy_act::Kind act)
     case enemy_act::escape:
         return IsBtlEmyEscapeKinsi(game) || game.isActOver ? skill_or_blow(game, actor) : +btl_action::flee;
     case enemy_act::charge_orb:
-        return game.emyActOrb == most_orbs || game.isActOver ? btl_action::enemy_attack : btl_action::charge_orb;
+        return game.emyActOrb == orbs::most || game.isActOver ? btl_action::enemy_attack : btl_action::charge_orb;
     case enemy_act::start_act_over:
         return game.emyActOrb == 0 || game.isActOver || game.isActOverEnd ? btl_action::enemy_attack
                                                                           : btl_action::act_over;
@@ -103,7 +103,8 @@ Choice choose(Rules& game, int enemy)
 {
     const int actor = actor_of(game), marks = game.btl_chr_flg2[actor];
     if (marks & mark2::doll) {
-        const bool charges = is_doll(game, actor, doll::skipping_frog) && game.emyActOrb < most_orbs && !game.isActOver;
+        const bool charges =
+            is_doll(game, actor, doll::skipping_frog) && game.emyActOrb < orbs::most && !game.isActOver;
         return charges ? Choice{.action = btl_action::charge_orb, .is_final = true} : Choice{};
     }
     if (IsBtlBerserkerMode(game, actor)) return {};
@@ -126,7 +127,8 @@ void consider_orbs(Rules& game, int& action)
     if (!tempted || game.btl_chr_def[actor_of(game)] < 0) return;
     if (by_chance(game, game.emyActOrbTurnStartValue * 20) && !game.isActOver)
         action = btl_action::act_over;
-    else if (by_chance(game, 15) && game.emyActOrb != most_orbs && !game.isActOver && BtlLivingCountGet(game, 4) >= 2)
+    else if (by_chance(game, 15) && game.emyActOrb != orbs::most && !game.isActOver &&
+             BtlLivingCountGet(game, living::enemies) >= 2)
         action = btl_action::charge_orb;
 }
 
@@ -182,7 +184,7 @@ bool condition_holds(Rules& game, int battler, const ThinkRule& rule)
     case ThinkRule::hp_at_most_now:
         return game.btl_chr_hp[battler] <= static_cast<long>(game.btl_chr_hp_max[battler]) * wanted / 100;
     case ThinkRule::every_turns: return wanted == 0 ? turn == 0 : turn % wanted == 0;
-    case ThinkRule::enemies_at_most: return BtlLivingCountGet(game, 4) <= wanted;
+    case ThinkRule::enemies_at_most: return BtlLivingCountGet(game, living::enemies) <= wanted;
     case ThinkRule::turn: return turn == wanted;
     case ThinkRule::fallen_for:
         return std::ranges::any_of(game.btl_chr_death_turn, [&](int turns) { return turns >= wanted; });
@@ -205,8 +207,8 @@ bool BtlEmyAdditionalConditionCheck(const Rules& game, int condition)
         return std::min({game.btl_chr_add_agl[actor], game.btl_chr_add_str[actor], game.btl_chr_add_def[actor],
                          game.btl_chr_add_mnd[actor]}) < 0 ||
                game.btl_chr_stat[actor] & (status::poison | status::paralysis | status::curse);
-    case ThinkRule::less_than_3_orbs: return game.emyActOrbTurnStartValue != most_orbs;
-    case ThinkRule::has_3_orbs: return game.emyActOrbTurnStartValue >= most_orbs;
+    case ThinkRule::less_than_3_orbs: return game.emyActOrbTurnStartValue != orbs::most;
+    case ThinkRule::has_3_orbs: return game.emyActOrbTurnStartValue >= orbs::most;
     case ThinkRule::party_has_orb: return game.chrActOrb != 0;
     case ThinkRule::act_over: return game.isActOver;
     case ThinkRule::no_act_over: return !game.isActOver;

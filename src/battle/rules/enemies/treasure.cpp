@@ -12,7 +12,6 @@
 namespace {
 
 constexpr short no_item = -1, guild_coin = 533, premium_stone = 531;
-constexpr int first_box = 192, first_rare_box = 197, first_rock = 202;
 
 struct Contents {
     short item = no_item, better = no_item;
@@ -33,11 +32,11 @@ template <class Row> Contents draw(Rules& game, const Row& loot, int weights, in
 Contents fill(Rules& game, int monster, bool large)
 {
     constexpr int stone_chance = 25;
-    if (monster < first_box || (monster >= first_rare_box && monster < first_rock)) return {};
-    if (monster < first_rare_box)
-        return draw(game, row(takara_tbl, monster - first_box), 1000, monster - first_box, large);
+    if (monster < first_shell || is_mimic(monster)) return {};
+    if (monster < first_mimic)
+        return draw(game, row(takara_tbl, monster - first_shell), 1000, monster - first_shell, large);
     if (by_chance(game, stone_chance)) return {premium_stone, premium_stone, true};
-    const int rank = std::min<int>(monster - first_rock, iwa_tbl.size() - 1);
+    const int rank = std::min<int>(monster - first_nut, iwa_tbl.size() - 1);
     return draw(game, iwa_tbl[rank], 500, rank, large);
 }
 
@@ -69,7 +68,7 @@ void show(Rules& game, std::u16string_view text, short steps)
 void open(Rules& game, int enemy)
 {
     constexpr int better_chance = 40;
-    const bool rock = game.btl_emy_no[enemy] >= first_rock;
+    const bool rock = game.btl_emy_no[enemy] >= first_nut;
     const bool better = game.takara_rare_lv_up_flg && by_chance(game, better_chance);
     if (!game.takara_non_kara_flg[enemy] && !game.turuhasi_flg)
         return show(game, rock ? u"何も発見できなかった・・・" : u"からっぽだった・・・", 50);
