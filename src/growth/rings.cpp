@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int first_ring = 210, end_of_rings = 438, most_rings = 99;
+constexpr int most_rings = 99;
 constexpr int ring_slots = 2, first_ring_slot = 3, mission_of_grown_rings = 28;
 
 int worth(const Rules& game, const PieceStore& store, int place)
@@ -63,7 +63,7 @@ void set_tubo_ring_list(Rules& game)
         for (int slot = 0; slot < ring_slots; ++slot)
             if (const int character = party_member(game, i); character >= 0)
                 add(GetCharaAcc(game, character, slot), character * ring_slots + slot);
-    for (int ring = first_ring; ring < end_of_rings; ++ring)
+    for (int ring = first_ring; ring < first_key_item; ++ring)
         if (get_have_item_num(game, ring, 1) > 0) add(ring, -1);
 }
 

@@ -65,12 +65,13 @@ struct GuardedSlot {
     int first, end, checked_from; // ids below `checked_from` are left alone
     Array<short, 5> PartyState::*kept;
 };
-const std::array<GuardedSlot, 6> guarded{{{word.worn[0], 75, 120, 0, &PartyState::keep_wep_tbl},
-                                          {word.worn[1], 120, 167, 0, &PartyState::keep_amr_tbl},
-                                          {word.worn[2], 167, 210, 0, &PartyState::keep_helm_tbl},
-                                          {word.worn[3], 210, 438, 75, &PartyState::keep_ace_tbl},
-                                          {word.worn[4], 210, 438, 75, &PartyState::keep_ace2_tbl},
-                                          {word.worn_third, 210, 438, 75, &PartyState::keep_ace3_tbl}}};
+const std::array<GuardedSlot, 6> guarded{
+    {{word.worn[0], weapons.first_item, weapons.end_item, 0, &PartyState::keep_wep_tbl},
+     {word.worn[1], armour.first_item, first_head_armour, 0, &PartyState::keep_amr_tbl},
+     {word.worn[2], first_head_armour, armour.end_item, 0, &PartyState::keep_helm_tbl},
+     {word.worn[3], first_ring, first_key_item, 75, &PartyState::keep_ace_tbl},
+     {word.worn[4], first_ring, first_key_item, 75, &PartyState::keep_ace2_tbl},
+     {word.worn_third, first_ring, first_key_item, 75, &PartyState::keep_ace3_tbl}}};
 
 int worn_count(const Rules& game, int character, int item)
 {
@@ -130,7 +131,8 @@ void saikyou_soubi_set(Rules& game, int character)
         }
         if (chosen.item >= 0) item_soubi_sub(game, slot, chosen.record << 16 | chosen.item, character, -1, 0, 0);
     }
-    sint_set2(game.scr_hensu, word.hp_low[character], word.hp_high[character], chr_para_get(game, character, 8));
+    sint_set2(game.scr_hensu, word.hp_low[character], word.hp_high[character],
+              chr_para_get(game, character, para::max_hp));
 }
 
 int chr_soubi_chk(const Rules& game, int place, int item)

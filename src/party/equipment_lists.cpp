@@ -58,7 +58,7 @@ void soubi_list_set(Rules& game, int character, int slot)
     game.nowSoubiIdx = static_cast<short>(worn);
     if (worn >= 0) append(game, take_off);
     if (slot == 3 || slot == 4) {
-        for (int item = 0; item < 438; ++item)
+        for (int item = first_ring; item < first_key_item; ++item)
             if (may_wear(character, slot, item) && item_get(game, item, 0) > 0) append(game, item);
         return;
     }

@@ -68,7 +68,7 @@ int plus_value(Rules& game, const FindRule& rule, int item, int level, int rare,
     const int span = std::max(level, 1) / lv_hiritu_tbl[rare] + 21;
     int plus = base + chance_plus(game, span, rule.keep_divisor) - 5;
     plus += plus * finders_bonus(game, better) / 100;
-    if (killer >= 0 && killer < 4) plus += soubi_kouka_chk(game, killer, worn::better_finds, 0);
+    if (killer >= 0 && killer < 4) plus += soubi_kouka_chk(game, killer, worn::better_finds);
     if (game.battle_flg) plus += row_or(std::array{0, 0, 2, 5}, game.scr_flg[flag.difficulty]);
     return std::min(std::max(plus, 0) + lv_hoshou_tbl[rare] + (great ? rule.great_find : 0), most_plus);
 }

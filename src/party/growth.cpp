@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int heroes = 4, last_level = 998, full_gauge = 900, front = 4;
+constexpr int heroes = 4, last_level = 998, front = 4;
 constexpr int missions_of_role_level[]{24, 45};
 
 int hero_in(const Rules& game, int slot) // -1 for guests, who do not grow
@@ -85,9 +85,10 @@ void ResultLvUp(Rules& game, int slot)
     short& level = game.scr_hensu[word.level[c]];
     level = static_cast<short>(std::min(level + 1, last_level));
     lvup_dat_set(game, c, 1);
-    const int sp_gained = chr_para_get(game, c, 9) - game.btl_chr_sp_max[slot];
-    game.btl_chr_hp_max[slot] = game.btl_chr_hp[slot] = game.btl_chr_hp_write[slot] = chr_para_get(game, c, 8);
-    game.btl_chr_sp_max[slot] = chr_para_get(game, c, 9);
+    const int sp_gained = chr_para_get(game, c, para::max_mp) - game.btl_chr_sp_max[slot];
+    game.btl_chr_hp_max[slot] = game.btl_chr_hp[slot] = game.btl_chr_hp_write[slot] =
+        chr_para_get(game, c, para::max_hp);
+    game.btl_chr_sp_max[slot] = chr_para_get(game, c, para::max_mp);
     if (game.scr_flg[flag.difficulty] < 2) {
         game.btl_chr_sp[slot] = game.btl_chr_sp_write[slot] = game.btl_chr_sp_max[slot];
     } else {
@@ -105,8 +106,8 @@ void lvup_dat_set(Rules& game, int character, int mode)
     for (int stat = 0; stat < stat_count; ++stat) set_level_stat(game, character, stat, level);
     if (mode == 2) sint_set(words, word.exp[2 * character], GetNextExp(level));
     if (mode == 1) apply_level_effects(game, character);
-    sint_set2(words, word.hp_low[character], word.hp_high[character], chr_para_get(game, character, 8));
-    words[word.skill_gauge[character]] = full_gauge;
+    sint_set2(words, word.hp_low[character], word.hp_high[character], chr_para_get(game, character, para::max_hp));
+    words[word.skill_gauge[character]] = full_skill_gauge;
 }
 
 int rp_dat_set(Rules& game, int slot, int role_slot, int points)

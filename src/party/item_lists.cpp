@@ -73,8 +73,8 @@ void item_list_make_sub(Rules& game, int group)
     case weapon_pieces: return append_pieces(game, weapons, weapons.first_item, weapons.end_item);
     case body_armour: return append_pieces(game, armour, armour.first_item, first_head_armour);
     case head_armour: return append_pieces(game, armour, first_head_armour, armour.end_item);
-    case rings: return append_counted(game, 210, 438);
-    case key_items: return append_counted(game, 438, 534);
+    case rings: return append_counted(game, first_ring, first_key_item);
+    case key_items: return append_counted(game, first_key_item, items);
     }
 }
 

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int first_key_item = 438, items = 534, first_ring = 210, most = 99;
+constexpr int most = 99;
 constexpr int state_mission = 35;
 enum Request { take = 0, give = 1, ask_held = 2, ask_room = 3, give_too = 4 };
 enum State : sbyte { none_held, some_held, full };

@@ -17,6 +17,7 @@ enum Effect : short;
 
 enum Hero { arlo, bongo, liora, brenna };
 
+constexpr int full_skill_gauge = 900;
 constexpr int take_off = 9999; // in place of a piece to wear
 
 // Who is in the party.
@@ -38,7 +39,9 @@ void set_party_work(Rules& game, int look); // whom events show as the party
 
 // What they can do. Stats: 0 maximum HP, 1 maximum MP, 2 STR, 3 VIT, 4 INT, 5 SPD.
 
-// 0 attack, 1 defence, 2 STR, 3 VIT, 4 INT, 5 SPD, 6 HP, 7 MP, 8 maximum HP, 9 maximum MP
+namespace para { // what chr_para_get answers
+enum Mode : int { attack, defence, str, vit, intelligence, spd, hp, mp, max_hp, max_mp };
+}
 int chr_para_get(const Rules& game, int character, int mode);
 int get_stat(const Rules& game, int character, int stat, int mode); // 0 all, 2 without equipment, else by level
 int lv_base_data_get(int stat, int character, int level);
@@ -46,8 +49,8 @@ void stat_add_set(Rules& game, int character, int stat, int value, int mode); //
 void all_stat_add(Rules& game, int character, int hp_mode);                   // what equipment adds; 0 heals, too
 int get_equ_wep_atk(const Rules& game, int character, int mode, int hand);    // 0 all, 1 table, 2 piece, 3 both
 int get_equ_amr_def(const Rules& game, int character, int mode, int part);    // part 0 body, 1 head, -1 both
-int soubi_kouka_chk(Rules& game, int slot, worn::Effect effect,
-                    int mode); // value of an effect that is worn; slot -1: by all
+// The value of an effect that is worn; slot -1: by all. While a battle is set up mode 3 asks for members, too.
+int soubi_kouka_chk(Rules& game, int slot, worn::Effect effect, int mode = 0);
 int PassiveParamGet2(const Rules& game, int slot, int skill, int also_out_of_battle);
 
 // Maximum HP, attack, defence, STR, VIT, INT, SPD, as comparisons show them.

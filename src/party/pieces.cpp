@@ -60,7 +60,7 @@ int worn_by_strangers(const Rules& game, const PieceStore& store)
 Piece worn_piece(const Rules& game, int slot, int character)
 {
     const int item = game.scr_hensu[word.worn[slot][character]];
-    const bool is_ring = item >= armour.end_item && item < 438;
+    const bool is_ring = item >= first_ring && item < first_key_item;
     if (slot == 3 || slot == 4) return is_ring ? Piece{item, 0} : no_piece;
     if (!is_in(store_of_slot(slot), item)) return no_piece; // what was never filled may hold 0
     const bool recorded = slot < 3 && character < wearers;

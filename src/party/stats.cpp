@@ -155,16 +155,16 @@ int chr_para_get(const Rules& game, int character, int mode)
     const auto capped = [&](int stat) { return std::min(total(game, character, stat), most[stat]); };
     const auto with_piece = [&](int stat, int value) { return std::min(total(game, character, stat) + value, 9999); };
     switch (mode) {
-    case 0: return with_piece(str, get_equ_wep_atk(game, character, 3, -1));
-    case 1: return with_piece(vit, get_equ_amr_def(game, character, 3, -1));
-    case 2: return capped(str);
-    case 3: return capped(vit);
-    case 4: return capped(intelligence);
-    case 5: return capped(spd);
-    case 6: return std::min(current_hp(game, character), most[max_hp]);
-    case 7: return std::min<int>(game.scr_hensu[word.sp[character]], most[max_mp]);
-    case 8: return capped(max_hp);
-    case 9: return capped(max_mp);
+    case para::attack: return with_piece(str, get_equ_wep_atk(game, character, 3, -1));
+    case para::defence: return with_piece(vit, get_equ_amr_def(game, character, 3, -1));
+    case para::str: return capped(str);
+    case para::vit: return capped(vit);
+    case para::intelligence: return capped(intelligence);
+    case para::spd: return capped(spd);
+    case para::hp: return std::min(current_hp(game, character), most[max_hp]);
+    case para::mp: return std::min<int>(game.scr_hensu[word.sp[character]], most[max_mp]);
+    case para::max_hp: return capped(max_hp);
+    case para::max_mp: return capped(max_mp);
     default: return 0;
     }
 }
@@ -222,7 +222,7 @@ void all_stat_add(Rules& game, int character, int hp_mode)
     game.scr_hensu[word.attack_bonus[character]] = static_cast<short>(gains.attack);
     game.scr_hensu[word.defence_bonus[character]] = static_cast<short>(gains.defence);
     if (hp_mode != 0) return;
-    set_current_hp(game, character, chr_para_get(game, character, 8));
+    set_current_hp(game, character, chr_para_get(game, character, para::max_hp));
     lower_current_mp(game, character);
 }
 
@@ -244,7 +244,7 @@ int get_equ_amr_def(const Rules& game, int character, int mode, int part)
 
 int soubi_kouka_chk(Rules& game, int slot, worn::Effect effect, int mode)
 {
-    constexpr std::array<int, 5> asked{0, 1, 2, 3, 4};
+    constexpr int asked = 5; // slots of pieces
     const bool members_only = game.battle_flg && mode != 3;
     if (members_only && slot >= game.btl_ply_max - game.btl_ply_kara_num) return 0;
     int sum = 0;
@@ -252,7 +252,7 @@ int soubi_kouka_chk(Rules& game, int slot, worn::Effect effect, int mode)
     for (int i = slot < 0 ? 0 : slot; i <= (slot < 0 ? 5 : std::min(slot, 5)); ++i) {
         const int character = game.scr_hensu[word.formation[i]];
         if (character < 0 || character >= wearers) continue;
-        for (const int worn : asked) {
+        for (int worn = 0; worn < asked; ++worn) {
             const int item = game.scr_hensu[word.worn[worn][character]];
             const WornEffects& effects = worn_effects(item);
             if (effects.first.code != effect && effects.second.code != effect) continue;

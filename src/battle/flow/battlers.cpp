@@ -146,16 +146,15 @@ NewBattler member_figures(Rules& game, int slot, int member)
 {
     constexpr int most = 9999, also_before_battle = 3;
     enum { strength, vitality, intellect, speed };
-    enum { hp = 6, max_hp = 8, max_sp = 9 };
     enum { body, head };
     const auto worn_by = [&](worn::Effect effect) { return soubi_kouka_chk(game, slot, effect, also_before_battle); };
     const int weapon = get_equ_wep_atk(game, member, 3, -1);
     const int armour = get_equ_amr_def(game, member, 3, body) + get_equ_amr_def(game, member, 3, head);
     const int mind = std::min(stat_of(game, intellect, member), most);
     return {.is_enemy = false,
-            .hp_max = chr_para_get(game, member, max_hp),
-            .hp = chr_para_get(game, member, hp),
-            .sp_max = chr_para_get(game, member, max_sp),
+            .hp_max = chr_para_get(game, member, para::max_hp),
+            .hp = chr_para_get(game, member, para::hp),
+            .sp_max = chr_para_get(game, member, para::max_mp),
             .sp = game.scr_hensu[word.sp[member]],
             .str = std::min(stat_of(game, strength, member) + game.scr_hensu[word.attack_bonus[member]], most) +
                    weapon + weapon * worn_by(worn::weapon_attack) / 100,

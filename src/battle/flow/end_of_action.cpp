@@ -19,6 +19,7 @@
 #include "data/battle_motions.h"
 #include "data/enemy_groups.h"
 #include "data/skills.h"
+#include "party/party.h"
 #include "sound/sound.h"
 
 #include <algorithm>
@@ -73,12 +74,6 @@ void lie_down(Rules& game)
         if (game.btl_chr_hp[i] <= 0 && slot >= 0 && game.cobj_ani_type[slot] != hero_motion::death)
             BtlPlyAnimationSet(game, i, hero_motion::death, 0);
     }
-}
-
-void fall_who_waited(Rules& game)
-{
-    for (int i = 0; i < game.btl_chr_max; ++i)
-        if (game.btl_chr_flg2[i] & mark2::falls_later && game.btl_chr_hp[i] > 0) BtlDeathSet(game, i);
 }
 
 // The next of the planned commands, or the end of the Act Over.
@@ -302,21 +297,19 @@ bool wait_for_revivals(gameSystem& game)
 
 void restore_member(Rules& game, int battler)
 {
-    constexpr int full_gauge = 900;
     const int member = character_of(game, battler);
     BtlObjAnimationReqReset(game, BtlChrObjIdxGet(game, battler));
     game.scr_hensu[word.sp[member]] = static_cast<short>(game.btl_chr_sp[battler]);
-    game.scr_hensu[word.skill_gauge[member]] = full_gauge;
-    game.btl_chr_bp_write[battler] = full_gauge;
+    game.scr_hensu[word.skill_gauge[member]] = full_skill_gauge;
+    game.btl_chr_bp_write[battler] = full_skill_gauge;
 }
 
 void revive_fully(Rules& game, int battler)
 {
-    constexpr int gauge = 100;
     BtlRevivalSet(game, battler, 100);
     game.btl_chr_sp[battler] = game.btl_chr_sp_write[battler] = game.btl_chr_sp_max[battler];
     if (battler < members_of(game)) restore_member(game, battler);
-    DivineGaugeAdd(game, gauge);
+    DivineGaugeAdd(game, full_divine_gauge);
     game.btlSkillCoolTime.fill(0);
     game.btl_act_que_time_cnt[battler] = 0;
 }
@@ -467,7 +460,6 @@ void BtlPhaEnd(gameSystem& game)
 
 void DivineGaugeAdd(Rules& game, int add)
 {
-    constexpr int beasts_awake = 135, full = 100;
     short& gauge = game.scr_hensu[word.divine_gauge];
-    if (game.scr_hensu[word.story] >= beasts_awake) gauge = static_cast<short>(std::clamp(gauge + add, 0, full));
+    if (IsSinjyuuUnLock(game)) gauge = static_cast<short>(std::clamp(gauge + add, 0, full_divine_gauge));
 }

@@ -38,11 +38,6 @@ bool can_pay(const gameSystem& game)
 }
 bool may_rise(const gameSystem& game) { return can_pay(game) && !IsNoRestartBtl(game); }
 
-void credit_stones(gameSystem& game)
-{
-    if (const int stones = std::exchange(game.btl_shouhi_agp_num, 0)) kakin_dat_add(game, stones, true);
-}
-
 // --- Rising again ---
 
 void pay(gameSystem& game)

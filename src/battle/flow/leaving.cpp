@@ -25,21 +25,15 @@ void show_loading(gameSystem& game)
     draw_now_loading(game, game.sysTim, icade_col_par_get(game));
 }
 
-void credit_stones(gameSystem& game)
-{
-    if (const int stones = std::exchange(game.btl_shouhi_agp_num, 0)) kakin_dat_add(game, stones, true);
-}
-
 // Members leave every battle in full health; what they spent on skills is spent.
 void restore_party(Rules& game)
 {
-    constexpr int max_hp = 8, max_sp = 9;
     for (int i = 0; i < members_of(game); ++i) {
         const int member = character_of(game, i);
         if (member < 0) continue;
         short& sp = game.scr_hensu[word.sp[member]];
-        sp = static_cast<short>(std::min<int>(sp, chr_para_get(game, member, max_sp)));
-        const int hp = chr_para_get(game, member, max_hp);
+        sp = static_cast<short>(std::min<int>(sp, chr_para_get(game, member, para::max_mp)));
+        const int hp = chr_para_get(game, member, para::max_hp);
         sint_set2(game.scr_hensu, word.hp_low[member], word.hp_high[member], hp);
     }
     for (int i = 0; i < 4; ++i) {
@@ -55,6 +49,11 @@ void pay_for_lure(gameSystem& game)
     kakin_dat_add(game, -std::min(price, kakin_dat_get(game)), true);
 }
 
+}
+
+void credit_stones(gameSystem& game)
+{
+    if (const int stones = std::exchange(game.btl_shouhi_agp_num, 0)) kakin_dat_add(game, stones, true);
 }
 
 void empty_stage(gameSystem& game)
@@ -137,9 +136,7 @@ void BtlEndDataReset(gameSystem& game, int mode)
 {
     enum { after_battle, field_is_made_anew };
     FieldImageSet(game, mode);
-    if (mode == field_is_made_anew) {
-        credit_stones(game);
-    }
+    if (mode == field_is_made_anew) credit_stones(game);
     take_down_stage(game);
     btl_snow_set(game);
     game.map_op_del_flg = false;

@@ -74,7 +74,7 @@ bool repeats(Rules& game, int battler)
 // Neighbours of whoever wears it get their turn sooner.
 void hurry_neighbours(Rules& game, int battler)
 {
-    const int percent = soubi_kouka_chk(game, battler, worn::hurries_neighbours, 0);
+    const int percent = soubi_kouka_chk(game, battler, worn::hurries_neighbours);
     if (percent == 0) return;
     for (int i = 0; i < game.btl_ply_max; ++i) {
         if (i == battler || game.btl_chr_hp[i] <= 0 || !beside(game, battler, i)) continue;
@@ -87,7 +87,7 @@ void hurry_neighbours(Rules& game, int battler)
 void may_wait_for_revival(Rules& game, int battler)
 {
     constexpr int share_of_hp = 25, message_time = 60;
-    const int chance = soubi_kouka_chk(game, battler, worn::may_wait_revive, 0);
+    const int chance = soubi_kouka_chk(game, battler, worn::may_wait_revive);
     const bool granted =
         game.btl_chr_flg[battler] & mark::revives || game.btl_chr_flg3[battler] & mark3::granted_revival;
     if (chance == 0 || granted || srnd(game) % 100 >= chance || game.btl_chr_rerays_value[battler] >= share_of_hp)

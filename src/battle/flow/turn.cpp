@@ -36,11 +36,10 @@ void begin_turn_of_doll(Rules& game, int doll)
 
 void begin_turn_of_member(Rules& game, int member)
 {
-    DivineGaugeAdd(game, std::max(soubi_kouka_chk(game, member, worn::divine_gauge, 0), 1));
+    DivineGaugeAdd(game, std::max(soubi_kouka_chk(game, member, worn::divine_gauge), 1));
     BtlActOrbCounterAdd(game, 0);
     if (game.chrActOrb <= most_charged_orbs)
-        if (const int chance = soubi_kouka_chk(game, member, worn::may_charge_orb, 0);
-            chance && by_chance(game, chance))
+        if (const int chance = soubi_kouka_chk(game, member, worn::may_charge_orb); chance && by_chance(game, chance))
             charge_orb(game, u"装備の効果でアクトオーブを１つチャージ！");
     BtlSkillCoolTimeSub(game, member, 1);
 }

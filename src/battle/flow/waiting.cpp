@@ -67,9 +67,7 @@ bool apply_end_of_action(Rules& game)
     show_party_again(game);
     count_consecutive_action(game);
     const bool more = BtlPhaActEndSkillKoukaChk(game);
-    if (!game.isActOverPlay)
-        for (int i = 0; i < game.btl_chr_max; ++i)
-            if (game.btl_chr_flg2[i] & mark2::falls_later && game.btl_chr_hp[i] > 0) BtlDeathSet(game, i);
+    if (!game.isActOverPlay) fall_who_waited(game);
     return more && !game.isActOverPlay;
 }
 

@@ -20,7 +20,7 @@ namespace {
 constexpr int declared = 9, waiting_aura = 709, starts = 470;
 constexpr std::array<int, 2> banner{478, 489}, one_more_command{491, 490}, aura{471, 476}, ends{472, 477};
 
-std::size_t side_of_actor(const Rules& game) { return is_enemy(game, actor_of(game)) ? 1 : 0; }
+int side_of_actor(const Rules& game) { return is_enemy(game, actor_of(game)) ? 1 : 0; }
 
 void end_signs(Rules& game)
 {
@@ -72,8 +72,8 @@ void BtlActOverSetEffectInit(Rules& game, int)
 {
     const int row = game.actOverSetIdx - 1; // the command planned last
     if (row < 0 || row >= static_cast<int>(game.actOverSetEfeObj.size())) return;
-    const std::size_t side = side_of_actor(game);
-    KeptEffect& sign = game.actOverSetEfeObj[static_cast<std::size_t>(row)];
+    const int side = side_of_actor(game);
+    KeptEffect& sign = game.actOverSetEfeObj[row];
     end_effect(game, sign);
     if (row == 0) {
         sign = keep_effect_on_picture(game, banner[side], 480, 37);

@@ -17,9 +17,6 @@ namespace {
 
 using namespace stat_mode;
 
-constexpr int by_amount = 0;                // kind of damage: HP lost or won
-constexpr int one_way = 99, other_way = 98; // some effects mean something else with these in `value3`
-
 struct AfterSkill {
     Rules& game;
     int user = actor_of(game);
@@ -40,7 +37,7 @@ struct AfterSkill {
     }
     int boosted(int amount) const
     {
-        return amount == a_rank && soubi_kouka_chk(game, user, worn::raises_more, 0) ? 2 * a_rank : amount;
+        return amount == a_rank && soubi_kouka_chk(game, user, worn::raises_more) ? 2 * a_rank : amount;
     }
 };
 
@@ -69,7 +66,7 @@ void heal_party(AfterSkill& a)
     int wait = 0;
     for (int member = 0; is_member(a.game, member); ++member) {
         if (a.game.btl_chr_hp_write[member] < 1) continue;
-        BtlDamageReqCtrl_O(a.game, member, a.game.btl_chr_hp_max[member], wait, by_amount, 0, -1);
+        BtlDamageReqCtrl_O(a.game, member, a.game.btl_chr_hp_max[member], wait, damage::by_amount, 0, -1);
         wait += 12;
         a.shown = true;
     }
@@ -203,13 +200,13 @@ void thank_for_beast(AfterSkill& a)
 {
     Rules& game = a.game;
     if (!is_divine_skill(game.selectSkillIdx)) return;
-    if (const int sooner = soubi_kouka_chk(game, a.user, worn::beast_hurries_all, 0)) {
+    if (const int sooner = soubi_kouka_chk(game, a.user, worn::beast_hurries_all)) {
         for (int ally = 0; ally < game.btl_ply_max; ++ally)
             game.btl_act_que_time_cnt[ally] -= part_of_turn(game, sooner);
         a.say(u"行動順番が早くなった！", 45);
     }
-    if (FarstRoleKoukaGet(game, a.user, role_ability::orbs_for_beast, 0)) BtlActOrbAdd(game, 2, orbs::party, 0);
-    if (const int percent = soubi_kouka_chk(game, a.user, worn::beast_waiting_revive, 0)) {
+    if (FarstRoleKoukaGet(game, a.user, role_ability::orbs_for_beast)) BtlActOrbAdd(game, 2, orbs::party, 0);
+    if (const int percent = soubi_kouka_chk(game, a.user, worn::beast_waiting_revive)) {
         game.btl_chr_flg[a.user] |= mark::revives;
         game.btl_chr_rerays_value[a.user] = percent;
     }

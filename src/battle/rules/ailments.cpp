@@ -122,7 +122,7 @@ void BtlStatusCounterSet(Rules& game, int battler, int slot, int start, int end)
             if (start != 0) start = 3;
             if (end != 0) end = 3;
         }
-        if (const int more = soubi_kouka_chk(game, actor_of(game), worn::longer_ailments, 0))
+        if (const int more = soubi_kouka_chk(game, actor_of(game), worn::longer_ailments))
             lengthen(srnd(game) % more + 1);
         lengthen(PassiveParamGet(game, actor_of(game), passive::tormenting));
         if (slot == slot::frost) lengthen(PassiveParamGet3(game, actor_of(game), passive::deep_frost, 0));
@@ -139,7 +139,7 @@ void become_immune(Rules& game, int battler, int ended)
 {
     const int chiller = battler_of_hero(game, brenna);
     const bool immune = is_enemy(game, battler) ||
-                        (battler < game.player_max && soubi_kouka_chk(game, battler, worn::immune_once_cured, 0) != 0);
+                        (battler < game.player_max && soubi_kouka_chk(game, battler, worn::immune_once_cured) != 0);
     if (!immune) return;
     for (const Ailment& ailment : ailments) {
         if (!(ended & ailment.bit())) continue;
@@ -184,7 +184,7 @@ int BtlStatusChangeCtrl(Rules& game, int battler, int amount, int wait, int mode
     const MovingStat& stat = stat_of(mode);
     const int level = (game.*stat.level)[battler];
     const bool refused = (amount < 0 && IsStatusNonDown(game, battler)) || game.btl_chr_flg2[battler] & untouched ||
-                         (mode == stat_mode::str_down && soubi_kouka_chk(game, battler, worn::firm_attack, 0) != 0) ||
+                         (mode == stat_mode::str_down && soubi_kouka_chk(game, battler, worn::firm_attack) != 0) ||
                          game.btl_chr_def[battler] == -1;
     const int change = lowers ? std::max(amount, limit - level) : std::min(amount, limit - level);
     if (!refused && (lowers ? change < 0 : change > 0)) {
@@ -287,7 +287,7 @@ int IsBtlAllStatusDown(const Rules& game, int battler)
 
 int IsStatusNonDown(Rules& game, int battler)
 {
-    return is_member(game, battler) && soubi_kouka_chk(game, battler, worn::firm_stats, 0) != 0;
+    return is_member(game, battler) && soubi_kouka_chk(game, battler, worn::firm_stats) != 0;
 }
 
 int BtlStatusUpDownCountGet(const Rules& game, int battler, int mode)
@@ -303,7 +303,7 @@ namespace {
 // What comes along with some of them.
 void bring_on(Rules& game, const Ailment& ailment, int target, int wait)
 {
-    if (ailment.number == ailment::poison && soubi_kouka_chk(game, actor_of(game), worn::strong_poison, 0) != 0)
+    if (ailment.number == ailment::poison && soubi_kouka_chk(game, actor_of(game), worn::strong_poison) != 0)
         game.btl_chr_flg[target] |= mark::strong_poison;
     show(game, ailment, target, wait);
     if (ailment.number == ailment::curse) BtlRandParameterDownSet(game, target, -30, 100, wait, 0, 0);
@@ -333,7 +333,7 @@ void freeze_over(Rules& game, int target, int chance, int wait)
 void BtlBadStatusSet(Rules& game, int target, int number, int amount, int chance, int wait, int miss)
 {
     if (number >= stat_mode::agl_down && number <= stat_mode::mnd_down) {
-        const int firmness = FarstRoleKoukaGet(game, target, role_ability::firm_stats, 0);
+        const int firmness = FarstRoleKoukaGet(game, target, role_ability::firm_stats);
         if (firmness != 0 && by_chance(game, firmness)) return;
         change(game, target, number, amount, wait, miss);
         return;
@@ -378,9 +378,9 @@ bool is_immune(Rules& game, int battler, int number)
 {
     const int state = game.btl_chr_stat[battler];
     if (game.btl_chr_flg2[battler] & untouched || shielded_by_hero(game, battler, number)) return true;
-    if (soubi_kouka_chk(game, battler, worn::no_ailments, 0) != 0) return true;
+    if (soubi_kouka_chk(game, battler, worn::no_ailments) != 0) return true;
     if (number == ailment::frostbite) {
-        if (soubi_kouka_chk(game, battler, worn::no_frostbite, 0) != 0 || state & status::frozen) return true;
+        if (soubi_kouka_chk(game, battler, worn::no_frostbite) != 0 || state & status::frozen) return true;
     } else if (number != ailment::frozen && state >> number & 1) {
         return true;
     }
@@ -393,9 +393,9 @@ bool is_immune(Rules& game, int battler, int number)
 
 int chance_on_ally(Rules& game, int battler, int number, int chance)
 {
-    const auto worn = [&](worn::Effect effect) { return soubi_kouka_chk(game, battler, effect, 0); };
+    const auto worn = [&](worn::Effect effect) { return soubi_kouka_chk(game, battler, effect); };
     int guard = worn(worn::fewer_ailments) + PassiveParamGet3(game, battler, passive::healthy, 0);
-    if (worn(worn::fewer_for_all) == 0) guard += soubi_kouka_chk(game, -1, worn::fewer_for_all, 0);
+    if (worn(worn::fewer_for_all) == 0) guard += soubi_kouka_chk(game, -1, worn::fewer_for_all);
     const int watchdog = battler_of_hero(game, bongo);
     if (watchdog != battler && beside(game, watchdog, battler))
         guard += PassiveParamGet(game, watchdog, passive::good_watch);
@@ -411,15 +411,15 @@ int chance_on_ally(Rules& game, int battler, int number, int chance)
     case ailment::seal: chance -= chance * worn(worn::less_but_frostbite) / 100; break;
     default: break;
     }
-    if (FarstRoleKoukaGet(game, battler, role_ability::fewer_ailments, 0) != 0) guard += 50;
+    if (FarstRoleKoukaGet(game, battler, role_ability::fewer_ailments) != 0) guard += 50;
     return chance - chance * guard / 100;
 }
 
 int chance_on_enemy(Rules& game, int number, int chance)
 {
     const int user = actor_of(game);
-    int skill = soubi_kouka_chk(game, user, worn::more_ailments, 0) +
-                FarstRoleKoukaGet(game, user, role_ability::more_ailments, 0);
+    int skill =
+        soubi_kouka_chk(game, user, worn::more_ailments) + FarstRoleKoukaGet(game, user, role_ability::more_ailments);
     if (number == ailment::frostbite) skill += PassiveParamGet(game, user, passive::deep_frost);
     if (const int area = game.btl_chr_area[user]; area >= 3) {
         const int in_front = BtlAreaChrGet(game, area - 3);
@@ -445,8 +445,7 @@ int some_ailment(Rules& game, int battler)
 {
     const int present = game.btl_chr_stat[battler] & status::any_ailment;
     int drawn = 0;
-    while (present != 0 && !(present & drawn))
-        drawn = ailments[static_cast<std::size_t>(srnd(game)) % ailments.size()].bit();
+    while (present != 0 && !(present & drawn)) drawn = ailments[srnd(game) % ailments.size()].bit();
     return drawn;
 }
 
@@ -485,7 +484,7 @@ void BtlRandomStatusIjyouSet(Rules& game, int battler, int count, int wait)
 
 void BtlCountDownSet(Rules& game, int battler, int count, int wait, int mode)
 {
-    if (mode == 0 && is_member(game, battler) && soubi_kouka_chk(game, battler, worn::no_countdown, 0) != 0)
+    if (mode == 0 && is_member(game, battler) && soubi_kouka_chk(game, battler, worn::no_countdown) != 0)
         return MissDrawRequest(game, battler, wait);
     BtlChrFlgSet(game, battler, mark::countdown);
     BtlStatusCounterSet(game, battler, slot::countdown, count, count);
@@ -497,8 +496,8 @@ int BtlHealPowUpValue(Rules& game, int user, int skill)
 {
     const int levels = game.btl_chr_add_mnd[user] + game.btl_chr_add_mnd2[user];
     if (!is_member(game, user)) return levels;
-    return levels + FarstRoleKoukaGet(game, user, role_ability::healing, 0) +
-           soubi_kouka_chk(game, user, worn::healing, 0) + SecondRoleKoukaGet(game, user, skill);
+    return levels + FarstRoleKoukaGet(game, user, role_ability::healing) + soubi_kouka_chk(game, user, worn::healing) +
+           SecondRoleKoukaGet(game, user, skill);
 }
 
 int BtlChrZokuGet(const Rules& game, int battler)

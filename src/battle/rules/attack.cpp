@@ -111,9 +111,8 @@ void BtlDamagePositionAdd(Rules& game)
 
 void BtlComboNumForDrawCtrlAdd(Rules& game, int value, int also_counts)
 {
-    constexpr int most = 999;
-    game.skl_combo_draw_num_sub = std::min(game.skl_combo_draw_num_sub + value, most);
-    if (also_counts) game.skl_combo_num = std::min(game.skl_combo_num + value, most);
+    game.skl_combo_draw_num_sub = std::min(game.skl_combo_draw_num_sub + value, most_hits);
+    if (also_counts) game.skl_combo_num = std::min(game.skl_combo_num + value, most_hits);
 }
 
 void BtlSkillHatudouMissEnd(Rules& game)
@@ -155,7 +154,7 @@ void BtlNormalAttackDataSet(Rules& game, int actor, int area)
     game.btlAction = btl_action::attack;
     game.btl_pha = btl::acts;
     game.btl_chr_flg[actor] |= mark::attacks;
-    game.nor_atk_all_flg = by_chance(game, soubi_kouka_chk(game, actor, worn::may_hit_all, 0));
+    game.nor_atk_all_flg = by_chance(game, soubi_kouka_chk(game, actor, worn::may_hit_all));
 
     BtlTargetReset(game);
     BtlTargetSetRange(game, area, BtlNormalAttackRangeGet(game, actor), 0);
@@ -180,8 +179,8 @@ bool BtlNormalAttackHitChk(Rules& game, int actor, int target)
 {
     game.nor_atk_hit_flg[target] = false;
     game.attack_hit_flg = true;
-    int misses = soubi_kouka_chk(game, actor, worn::misses, 0) + soubi_kouka_chk(game, target, worn::dodges, 0) + 2;
-    if (!is_enemy(game, target)) misses += soubi_kouka_chk(game, -1, worn::party_dodges, 0);
+    int misses = soubi_kouka_chk(game, actor, worn::misses) + soubi_kouka_chk(game, target, worn::dodges) + 2;
+    if (!is_enemy(game, target)) misses += soubi_kouka_chk(game, -1, worn::party_dodges);
     if (PassiveParamGet(game, target, passive::slipping_away) != 0) misses += skill_data(passive::slipping_away).value;
     const bool dodged = by_chance(game, misses) && !(game.btl_chr_stat[target] & status::cannot_act);
     if (dodged) game.attack_hit_flg = false;
@@ -210,9 +209,8 @@ int BtlCommonCriticalCheck(Rules& game, int actor, int)
     }
     int rate = 3 + 2 * get_have_item_num(game, charm, 1);
     if (is_member(game, actor))
-        rate += soubi_kouka_chk(game, actor, worn::critical, 0) +
-                FarstRoleKoukaGet(game, actor, role_ability::critical, 0) +
-                FarstRoleKoukaGet(game, actor, role_ability::critical_by_enemies, 0) *
+        rate += soubi_kouka_chk(game, actor, worn::critical) + FarstRoleKoukaGet(game, actor, role_ability::critical) +
+                FarstRoleKoukaGet(game, actor, role_ability::critical_by_enemies) *
                     BtlLivingCountGet(game, living::enemies);
     if (!is_enemy(game, actor) && BtlHitogataHaichiChk(game, doll::simple_cat) >= 0) rate += 50;
     return rate;
@@ -222,8 +220,8 @@ int BtlNormalAttackKaisuuGet(Rules& game, int actor)
 {
     if (is_enemy(game, actor)) return 1;
     const int sure =
-        1 + soubi_kouka_chk(game, actor, worn::more_strikes, 0) + PassiveParamGet(game, actor, passive::another_blow);
-    const int by_luck = soubi_kouka_chk(game, actor, worn::random_strikes, 0);
+        1 + soubi_kouka_chk(game, actor, worn::more_strikes) + PassiveParamGet(game, actor, passive::another_blow);
+    const int by_luck = soubi_kouka_chk(game, actor, worn::random_strikes);
     return by_luck < 1 ? sure : sure + 1 + srnd(game) % by_luck;
 }
 
@@ -258,7 +256,7 @@ long strike(Rules& game, int actor, int target, int& wait)
         BtlDamageReqCtrl_O(game, target, 0, at, kind, 0, -1);
         return 0;
     }
-    if (const int parts = soubi_kouka_chk(game, actor, worn::splits_blows, 0); parts != 0) {
+    if (const int parts = soubi_kouka_chk(game, actor, worn::splits_blows); parts != 0) {
         BtlNormalAttackMultiDamageSet(game, target, damage <= parts ? 0 : damage, at, parts, actor, kind);
     } else {
         game.all_damage_point = -BtlDamageReqCtrl_O(game, target, -damage, at, kind, 0, -1);
@@ -313,12 +311,12 @@ void drain_by_weapon(Rules& game, int actor, long damage, int& wait)
         wait += next_number;
         BtlDamageReqCtrl_O(game, battler, amount, wait, kind, 0, -1);
     };
-    if (const int own = soubi_kouka_chk(game, actor, worn::drain, 0)) give(actor, gained(own), damage::heal);
-    if (soubi_kouka_chk(game, actor, worn::shares_damage, 0) != 0)
+    if (const int own = soubi_kouka_chk(game, actor, worn::drain)) give(actor, gained(own), damage::heal);
+    if (soubi_kouka_chk(game, actor, worn::shares_damage) != 0)
         if (const int living = BtlLivingCountGet(game, living::members); living > 0)
             for (int i = 0; is_member(game, i); ++i)
                 if (stands(game, i)) give(i, std::max(1L, damage / living), damage::heal);
-    if (const int sp = soubi_kouka_chk(game, actor, worn::drains_mp, 0)) give(actor, gained(sp), damage::sp);
+    if (const int sp = soubi_kouka_chk(game, actor, worn::drains_mp)) give(actor, gained(sp), damage::sp);
 }
 
 void roll_again(Rules& game, int actor, int target)
@@ -358,7 +356,7 @@ void BtlNormalAttackMultiDamageSet(Rules& game, int target, long damage, int wai
     game.all_damage_point = 0;
     if (parts < 1) return;
     const bool slips = kind != damage::critical_hit && game.btl_chr_def[target] == -1 &&
-                       soubi_kouka_chk(game, actor, worn::pierces_shells, 0) == 0;
+                       soubi_kouka_chk(game, actor, worn::pierces_shells) == 0;
     for (int i = 0; i < parts; ++i) {
         long part = damage == 0 ? 0 : std::max(1L, damage / parts);
         if (slips && by_chance(game, 50)) part = 0;
@@ -380,22 +378,22 @@ void BtlNormalAttackKoukaChk(Rules& game, int actor, int target)
         BtlMessageReq(game, u"盗む効果が発動した！", u"", 90);
     }
     const int fells =
-        soubi_kouka_chk(game, actor, worn::fells_outright, 0) + PassiveParamGet(game, actor, passive::knocking_out);
+        soubi_kouka_chk(game, actor, worn::fells_outright) + PassiveParamGet(game, actor, passive::knocking_out);
     if (by_chance(game, fells) && game.normalBtlMode && game.btl_chr_def[target] != -1 &&
         !(game.other_flg & action::counter)) {
         fall_later(game, target);
         BtlMessageReq(game, u"気絶効果が発動した！", u"", 90);
         return;
     }
-    if (by_chance(game, soubi_kouka_chk(game, actor, worn::frightens, 0))) {
+    if (by_chance(game, soubi_kouka_chk(game, actor, worn::frightens))) {
         BtlChrFlgSet3(game, target, mark3::flinches);
         BtlStatusCounterSet(game, target, slot::flinch, 2, 2);
         BtlMessageReq(game, u"衝撃でひるんだ！", u"", 60);
         effect_at(game, sparks::flinch, target, 0, !std::exchange(game.hirumiEfeReqFlg, true));
     }
-    if (const int poison = soubi_kouka_chk(game, actor, worn::poisons, 0))
+    if (const int poison = soubi_kouka_chk(game, actor, worn::poisons))
         BtlBadStatusSet(game, target, ailment::poison, 0, poison, 0, 0);
-    if (soubi_kouka_chk(game, actor, worn::strips_ups, 0) != 0 && game.btl_chr_stat[target] & status::any_up) {
+    if (soubi_kouka_chk(game, actor, worn::strips_ups) != 0 && game.btl_chr_stat[target] & status::any_up) {
         BtlStatUpDelete(game, target);
         BtlMessageReq(game, u"ステータスアップ効果を解除した", u"", 60);
     }
@@ -409,10 +407,9 @@ void BtlTuigekiChk(Rules& game, int actor, int target)
 {
     constexpr int charm = 494;
     const bool by_party = !is_enemy(game, actor);
-    int bonus = !by_party
-                    ? 0
-                    : soubi_kouka_chk(game, actor, worn::draws_follow_ups, 0) + get_have_item_num(game, charm, 1) +
-                          FarstRoleKoukaGet(game, actor, role_ability::more_followers, 0);
+    int bonus = !by_party ? 0
+                          : soubi_kouka_chk(game, actor, worn::draws_follow_ups) + get_have_item_num(game, charm, 1) +
+                                FarstRoleKoukaGet(game, actor, role_ability::more_followers);
     const int spur = by_party ? battler_of_hero(game, arlo) : -1;
     const int marks = game.other_flg, attack_wait = game.atk_btl_wait;
     const int between = IsBtlEffectDrawOk(game) ? 12 : 6;
@@ -428,7 +425,7 @@ void BtlTuigekiChk(Rules& game, int actor, int target)
         const int of_a_kind = !by_party && game.btl_chr_img_no[i] == game.btl_chr_img_no[actor] ? 15 : 0;
         const int chance = BtlHitogataRinsetuCountGet(game, i, doll::hawk) > 0
                                ? 100
-                               : soubi_kouka_chk(game, i, worn::follow_up_chance, 0) + of_a_kind;
+                               : soubi_kouka_chk(game, i, worn::follow_up_chance) + of_a_kind;
         if (!by_chance(game, chance + bonus + 20)) continue;
 
         game.renkei_atk_chr_idx[i] = static_cast<sbyte>(target);
@@ -442,7 +439,7 @@ void BtlTuigekiChk(Rules& game, int actor, int target)
         else
             BtlEmyAnimationReq(game, i - game.btl_ply_max, enemy_motion::attack, 0, 0, wait);
         BtlNormalAttackEffectSet(game, i, target + 1, wait);
-        if (const int hundredths = FarstRoleKoukaGet(game, actor, role_ability::hurries_followers, 0)) {
+        if (const int hundredths = FarstRoleKoukaGet(game, actor, role_ability::hurries_followers)) {
             int& time = game.btl_act_que_time_cnt[i];
             time = std::max(0, time - part_of_turn(game, hundredths));
             effect_at(game, sparks::hurry, i, 0);
@@ -468,8 +465,8 @@ void BtlTuigekiDamageSet(Rules& game, int target, int actor)
         if (i == actor || !(game.btl_chr_flg2[i] & mark2::strikes_together) || game.renkei_atk_chr_idx[i] != target)
             continue;
         game.btl_keep_sp = game.btl_chr_sp_write[i];
-        const int more = soubi_kouka_chk(game, i, worn::more_follow_up_damage, 0) +
-                         soubi_kouka_chk(game, i, worn::follow_up_damage, 0);
+        const int more =
+            soubi_kouka_chk(game, i, worn::more_follow_up_damage) + soubi_kouka_chk(game, i, worn::follow_up_damage);
         for (int strikes = BtlTuigekiKaisuuGet(game, i); strikes > 0; --strikes) {
             long damage = 0;
             if (game.renkei_atk_hit_flg[i]) {
@@ -491,7 +488,7 @@ bool IsBtlCounter(Rules& game, int battler)
     if (fights_alone(game, battler)) return false;
     if (game.btl_chr_flg[battler] & mark::strikes_back) return true;
     if (is_enemy(game, battler)) return false;
-    return by_chance(game, soubi_kouka_chk(game, battler, worn::counter, 0) + 2 * get_have_item_num(game, charm, 1));
+    return by_chance(game, soubi_kouka_chk(game, battler, worn::counter) + 2 * get_have_item_num(game, charm, 1));
 }
 
 void BtlCounterAttackChk(Rules& game, int battler)

@@ -18,7 +18,6 @@
 
 namespace {
 
-constexpr long most_damage = 999'999'999;
 constexpr int hard_defence = 125; // of a hard target, once it is pierced
 
 long within_limits(long damage) { return std::clamp(damage, 1L, most_damage); }
@@ -130,7 +129,7 @@ int BtlComboDamageUpGet(const Rules& game, int hits)
 
 int BtlNormalAttackDamageUpChk(Rules& game, int user, int)
 {
-    return is_member(game, user) ? soubi_kouka_chk(game, user, worn::normal_damage, 0) : 0;
+    return is_member(game, user) ? soubi_kouka_chk(game, user, worn::normal_damage) : 0;
 }
 
 // Elements.
@@ -203,6 +202,6 @@ bool IsBtlSkillRepeatOk(int skill)
     const auto never_repeated = [](skill_effect::Kind effect) {
         return std::ranges::count(non_rep_skl_tbl, static_cast<short>(effect)) != 0;
     };
-    return !(skill >= first_divine_skill && skill <= last_divine_skill) && !IsSupportTypeSkill(skill) &&
-           !never_repeated(row.effect) && !never_repeated(row.effect2);
+    return !is_divine_skill(skill) && !IsSupportTypeSkill(skill) && !never_repeated(row.effect) &&
+           !never_repeated(row.effect2);
 }

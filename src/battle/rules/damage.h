@@ -3,6 +3,9 @@
 
 #include "state/game.h"
 
+constexpr long most_damage = 999'999'999;
+constexpr int most_hits = 999; // in a row
+
 long BtlBaceDamageGet(Rules& game, int actor, int target, int magic); // 0 a miss
 long BtlDamageChangeKoukaChk(Rules& game, int actor, int target, long damage, int magic);
 int BtlComboDamageUpGet(const Rules& game, int hits); // per cent

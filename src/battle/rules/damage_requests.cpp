@@ -25,7 +25,6 @@
 
 namespace {
 
-constexpr long most_damage = 999'999'999;
 constexpr int dodge_effect = 437, enemy_dodge_effect = 440;
 constexpr int usual_time = 28; // steps that a number is seen
 
@@ -37,15 +36,7 @@ struct Request {
     int actor;
 };
 
-bool skill_runs(const Rules& game)
-{
-    return game.btl_com_dat == command::magic || game.btl_com_dat == command::physical;
-}
-
-bool divine_skill_runs(const Rules& game)
-{
-    return skill_runs(game) && game.selectSkillIdx >= first_divine_skill && game.selectSkillIdx <= last_divine_skill;
-}
+bool divine_skill_runs(const Rules& game) { return IsBtlSkillUse(game) && is_divine_skill(game.selectSkillIdx); }
 
 // Damage that goes back is shown over the attacker in a row of places of its own.
 void give_back(Rules& game, const Request& blow, long amount)
@@ -66,7 +57,7 @@ bool can_go_back(const Request& blow)
 // Thorns: the attacker feels a share of what the target suffers all the same.
 void prick(Rules& game, const Request& blow)
 {
-    const int thorns = soubi_kouka_chk(game, blow.target, worn::thorns, 0);
+    const int thorns = soubi_kouka_chk(game, blow.target, worn::thorns);
     if (thorns == 0 || !can_go_back(blow)) return;
     const bool hard = game.btl_chr_def[blow.actor] == -1;
     give_back(game, blow, hard ? -1 : std::min(-1L, blow.amount * thorns / 100));
@@ -113,7 +104,7 @@ void meet(Rules& game, Request& blow, const Guard& guard)
         blow.amount = 0;
         return;
     }
-    if (by_chance(game, soubi_kouka_chk(game, target, guard.dodge, 0))) {
+    if (by_chance(game, soubi_kouka_chk(game, target, guard.dodge))) {
         blow.kind = damage::evaded;
         blow.amount = 0;
         return;
@@ -172,7 +163,7 @@ void absorb(Rules& game, Request& blow)
         if (blow.kind == damage::hit) game.nor_atk_heel_flg = true;
         return become_heal(blow);
     }
-    const long healing = -blow.amount * soubi_kouka_chk(game, blow.target, worn::heals_by_damage, 0);
+    const long healing = -blow.amount * soubi_kouka_chk(game, blow.target, worn::heals_by_damage);
     if (healing > 99)
         BtlDamageReqCtrl_O(game, blow.target, healing / 100, blow.wait + 12, damage::heal, 0, blow.target);
 }
@@ -252,7 +243,7 @@ void heal(Rules& game, Request& request)
         (!is_enemy(game, request.target) && BtlHitogataHaichiChk(game, doll::thirsty_frog) >= 0);
     request.amount = refused ? 0 : std::min(request.amount, most_damage);
     if (request.amount > 0 && request.target != request.actor &&
-        soubi_kouka_chk(game, request.target, worn::healer_shares, 0) != 0) // the healer shares in it
+        soubi_kouka_chk(game, request.target, worn::healer_shares) != 0) // the healer shares in it
         BtlDamageReqCtrl_O(game, request.actor, request.amount, request.wait + game.btl_req_wait_time[request.target],
                            request.kind, 0, -1);
 }
@@ -328,7 +319,7 @@ bool BtlChrChk(const Rules& game, int battler, int character)
 
 bool IsBtlKoukaMukou(Rules& game, int battler)
 {
-    const bool with_skill = skill_runs(game);
+    const bool with_skill = IsBtlSkillUse(game);
     if (with_skill && IsNotMukouSkill(game)) return false;
 
     const bool physical = IsBtlButuriKougeki(game), magic = game.btl_com_dat == command::magic;
@@ -342,7 +333,7 @@ bool IsBtlKoukaMukou(Rules& game, int battler)
         game.ply3KaihiFlg && is_enemy(game, BtlAttackChrIdxGet(game)) && BtlChrChk(game, battler, brenna);
     if ((physical || magic) && brenna_dodges && by_chance(game, 25)) return true;
     if (game.btl_com_dat == command::attack &&
-        by_chance(game, FarstRoleKoukaGet(game, battler, role_ability::dodges_attacks, 0)))
+        by_chance(game, FarstRoleKoukaGet(game, battler, role_ability::dodges_attacks)))
         return true;
 
     if (with_skill && skill_data(game.selectSkillIdx).type <= skill_type::hindrance &&
@@ -358,7 +349,7 @@ bool IsBtlKoukaMukou(Rules& game, int battler)
 bool BtlNonDeathChk(Rules& game, int battler, int while_drawn)
 {
     if (game.btl_chr_stat[battler] & status::frozen) return false;
-    if (soubi_kouka_chk(game, battler, worn::deathless, 0) != 0) return true;
+    if (soubi_kouka_chk(game, battler, worn::deathless) != 0) return true;
     bool& left = while_drawn ? game.Ply2TaeruDrawFlg : game.Ply2TaeruFlg;
     return PassiveParamGet(game, battler, passive::holding_out) != 0 && std::exchange(left, false);
 }
@@ -377,8 +368,7 @@ bool holds_out(Rules& game, int battler, int kind, int hp_before)
 {
     if (kind == damage::never_kills || kind == damage::leaves_one || kind == damage::leaves_one_critical) return true;
     if (game.btl_chr_stat[battler] & status::frozen) return false;
-    return BtlNonDeathChk(game, battler, 0) ||
-           (hp_before > 1 && soubi_kouka_chk(game, battler, worn::holds_out, 0) != 0);
+    return BtlNonDeathChk(game, battler, 0) || (hp_before > 1 && soubi_kouka_chk(game, battler, worn::holds_out) != 0);
 }
 
 void commit_hp(Rules& game, int battler, long amount, int kind)

@@ -54,7 +54,6 @@ bool at_full_hp(const Rules& game, int battler)
 bool has_ailment(const Rules& game, int battler) { return game.btl_chr_stat[battler] & status::any_ailment; }
 bool is_frostbitten(const Rules& game, int battler) { return game.btl_chr_stat[battler] & status::frostbite; }
 int missing(int per_cent, int most, int left) { return most == 0 ? 0 : per_cent * (most - left) / most; }
-bool is_divine(int skill) { return skill >= first_divine_skill && skill <= last_divine_skill; }
 
 // Ranks of stats, each worth one per cent. Some skills pass by what raised the target's.
 int levels(const Blow& b, int own, int of_target, skill_effect::Kind passes_by)
@@ -128,7 +127,7 @@ int on_party(const Blow& b)
         {behind, -b.worn_by_target(worn::strong_behind)},
         {b.on_member, b.worn_by_target(worn::more_damage_taken) + b.worn_by_target(worn::wild) -
                           PassiveParamGet(b.game, target, passive::healthy)},
-        {true, -FarstRoleKoukaGet(b.game, target, role_ability::guard, 0)},
+        {true, -FarstRoleKoukaGet(b.game, target, role_ability::guard)},
         {true, -guards * hitogataStatusTbl[doll::penguin].skill},
         {is_doll(game, target), -PassiveParamGet(game, battler_of_hero(game, liora), passive::guards_dolls)},
         {true, -10 * game.chrActOrb},
@@ -216,7 +215,7 @@ int on_enemy(const Blow& b)
         {game.isActOver, b.role(role_ability::act_over_damage)},
         {(effect == skill_effect::first_turn && turn == 1) || (effect == skill_effect::second_turn && turn == 2),
          value},
-        {is_divine(skill), b.worn(worn::beast_damage)},
+        {is_divine_skill(skill), b.worn(worn::beast_damage)},
         {skill >= first_sublimation && skill < first_divine_skill, b.worn(worn::sublimation_damage)},
         {true, -10 * game.emyActOrb},
     });
@@ -266,7 +265,7 @@ int by_party(const Blow& b)
         {row_of(game, user) == front, b.worn(worn::strong_in_front)},
         {row_of(game, user) == back, b.worn(worn::strong_behind)},
         {true, game.btlKillEmyValue[user] * b.worn(worn::damage_by_kills) + b.worn(worn::wild) + wounds + spent},
-        {is_divine(skill), b.worn(worn::more_beast_damage)},
+        {is_divine_skill(skill), b.worn(worn::more_beast_damage)},
         {b.with_skill, b.worn(worn::cool_time_damage) * b.skill.cool_time / 10 + b.worn(worn::skill_damage)},
         {game.btl_chr_turn[user] == 1, b.worn(worn::first_turn_damage)},
         {true, b.worn(worn::damage) + b.worn_by_all(worn::party_damage)},
@@ -276,7 +275,7 @@ int by_party(const Blow& b)
         {true, b.worn(worn::damage_by_company) * BtlLivingCountGet(game, living::party)},
         {at_full_hp(game, user), b.worn(worn::damage_at_full_hp)},
         {at_full_hp(game, b.target), b.worn(worn::damage_to_unhurt)},
-        {master >= 0, master >= 0 ? soubi_kouka_chk(game, master, worn::doll_damage, 0) : 0},
+        {master >= 0, master >= 0 ? soubi_kouka_chk(game, master, worn::doll_damage) : 0},
         {b.with_skill && b.skill.range == skill_range::one && skill <= last_divine_skill, b.worn(worn::damage_to_one)},
         {true, spurs * hitogataStatusTbl[doll::little_ones].skill},
     });

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "battle/rules/skills.h"
+#include "battle/rules/targets.h"
 #include "data/equipment.h"
 #include "data/skills.h"
 #include "party/party.h"
@@ -17,14 +18,14 @@ struct Blow {
     const Skill& skill = skill_data(game.selectSkillIdx);
     bool by_party = user < game.btl_ply_max, on_party = target < game.btl_ply_max;
     bool by_member = is_member(game, user), on_member = is_member(game, target);
-    bool with_skill = game.btl_com_dat == command::magic || game.btl_com_dat == command::physical;
+    bool with_skill = IsBtlSkillUse(game);
 
-    int worn(worn::Effect effect) const { return effect == worn::nothing ? 0 : soubi_kouka_chk(game, user, effect, 0); }
-    int worn_by_target(worn::Effect effect) const { return soubi_kouka_chk(game, target, effect, 0); }
-    int worn_by_all(worn::Effect effect) const { return soubi_kouka_chk(game, -1, effect, 0); }
+    int worn(worn::Effect effect) const { return effect == worn::nothing ? 0 : soubi_kouka_chk(game, user, effect); }
+    int worn_by_target(worn::Effect effect) const { return soubi_kouka_chk(game, target, effect); }
+    int worn_by_all(worn::Effect effect) const { return soubi_kouka_chk(game, -1, effect); }
     int knows(passive::Skill skill) const { return PassiveParamGet(game, user, skill); }
     int target_knows(passive::Skill skill) const { return PassiveParamGet(game, target, skill); }
-    int role(role_ability::Ability ability) const { return FarstRoleKoukaGet(game, user, ability, 0); }
+    int role(role_ability::Ability ability) const { return FarstRoleKoukaGet(game, user, ability); }
     int held(int item) const { return get_have_item_num(game, item, 1); }
 
     bool has(skill_effect::Kind effect) const { return skill.has(effect); }

@@ -141,16 +141,15 @@ int hp_of_doll(Rules& game, int summoner, int kind, int bonus)
     const bool by_party = summoner < game.btl_ply_max;
     if (!by_party && !game.normalBtlMode && !IsBtlGolemHpReigai(game))
         return std::max(static_cast<int>(of_summoner / (kind == doll::thirsty_frog ? 20 : 10)), 1);
-    const int hp = raised(share * of_summoner / 100, soubi_kouka_chk(game, summoner, worn::doll_hp, 0) + bonus);
+    const int hp = raised(share * of_summoner / 100, soubi_kouka_chk(game, summoner, worn::doll_hp) + bonus);
     return std::max(kind == doll::princess ? raised(hp, growth_of_princess(game, summoner)) : hp, 1);
 }
 
 void give_stats(Rules& game, int battler, int summoner, int kind)
 {
-    constexpr int full_gauge = 900;
     const Doll& doll = row(hitogataStatusTbl, kind);
-    const int bonus = summoner < game.btl_ply_max ? soubi_kouka_chk(game, summoner, worn::doll_stats, 0) +
-                                                        FarstRoleKoukaGet(game, summoner, role_ability::doll_stats, 0)
+    const int bonus = summoner < game.btl_ply_max ? soubi_kouka_chk(game, summoner, worn::doll_stats) +
+                                                        FarstRoleKoukaGet(game, summoner, role_ability::doll_stats)
                                                   : 0;
     const auto give = [&](auto& stat, int percent) {
         stat[battler] = static_cast<short>(std::min(raised(percent * stat[summoner] / 100, bonus), 32'000));
@@ -159,7 +158,7 @@ void give_stats(Rules& game, int battler, int summoner, int kind)
     game.btl_chr_hp[battler] = game.btl_chr_hp_write[battler] = game.btl_chr_hp_max[battler];
     game.btl_chr_sp[battler] = game.btl_chr_sp_max[battler] = game.btl_chr_sp_write[battler] =
         game.btl_chr_sp_write[summoner];
-    game.btl_chr_bp_write[battler] = full_gauge;
+    game.btl_chr_bp_write[battler] = full_skill_gauge;
     give(game.btl_chr_atk, doll.str);
     give(game.btl_chr_def, doll.def);
     give(game.btl_chr_mnd, doll.mnd);

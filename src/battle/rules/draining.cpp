@@ -29,7 +29,7 @@ void gain_hp(Rules& game, int user, long damage, int wait)
 {
     const int eater = is_doll(game, user, doll::tapir) ? std::max(battler_of_hero(game, arlo), 0) : user;
     const long base = damage * skill_data(game.selectSkillIdx).value2 / 100;
-    const long gained = std::max(1L, base + base * soubi_kouka_chk(game, user, worn::drains_more, 0) / 100);
+    const long gained = std::max(1L, base + base * soubi_kouka_chk(game, user, worn::drains_more) / 100);
     BtlDamageReqCtrl(game, eater, gained, damage::heal, usual_time, wait, 0, -1);
 }
 

@@ -22,7 +22,7 @@
 namespace {
 
 constexpr int most_entries = 53; // later ones leave room for what the victory itself adds
-constexpr int first_drop_column = 15, drops = 3;
+constexpr int drops = 3;
 
 // One enemy's chances, tried one after the other until something drops.
 struct DropRoll {
@@ -31,7 +31,7 @@ struct DropRoll {
 
     int item(int drop) const
     {
-        return row(game.monster_dat_tbl, enemy - game.btl_ply_max)[static_cast<std::size_t>(first_drop_column + drop)];
+        return row(game.monster_dat_tbl, enemy - game.btl_ply_max)[monster_column::drops + drop];
     }
     bool has(int drop) const { return item(drop) >= 0; }
     bool is_piece(int drop) const { return store_of(item(drop)) != nullptr; }
@@ -48,8 +48,8 @@ struct DropRoll {
         const int chance = (hits < 2 ? 20 : hits + 19) + PassiveParamGet(game, actor_of(game), passive::finder);
         if (!by_chance(game, chance)) return false;
         const bool towards_rare = srnd(game) % 100 <= 49;
-        const int luck = srnd(game) % 100 - FarstRoleKoukaGet(game, actor_of(game), role_ability::finds_rare, 0);
-        const DropChance& percent = btl_drop_rnd_tbl[static_cast<std::size_t>(difficulty_of(game))];
+        const int luck = srnd(game) % 100 - FarstRoleKoukaGet(game, actor_of(game), role_ability::finds_rare);
+        const DropChance& percent = btl_drop_rnd_tbl[difficulty_of(game)];
         if (towards_rare) return luck < percent.rare && give(1);
         return give(luck < percent.very_rare ? 2 : 0);
     }
@@ -63,16 +63,15 @@ struct DropRoll {
 
     bool by_equipment()
     {
-        if (by_chance(game, soubi_kouka_chk(game, -1, worn::rare_or_rarest_drops, 0)) &&
-            give(by_chance(game, 80) ? 1 : 2))
+        if (by_chance(game, soubi_kouka_chk(game, -1, worn::rare_or_rarest_drops)) && give(by_chance(game, 80) ? 1 : 2))
             return true;
-        if (by_chance(game, soubi_kouka_chk(game, -1, worn::rarest_drops, 0)) && give(2)) return true;
-        return by_chance(game, soubi_kouka_chk(game, -1, worn::rare_drops, 0)) && give(1);
+        if (by_chance(game, soubi_kouka_chk(game, -1, worn::rarest_drops)) && give(2)) return true;
+        return by_chance(game, soubi_kouka_chk(game, -1, worn::rare_drops)) && give(1);
     }
 
     bool one_more()
     {
-        int chance = soubi_kouka_chk(game, actor_of(game), worn::extra_drop, 0);
+        int chance = soubi_kouka_chk(game, actor_of(game), worn::extra_drop);
         const Skill& skill = skill_data(game.selectSkillIdx);
         if (skill.effect == skill_effect::finds_more) chance += skill.value3;
         const bool lucky = by_chance(game, chance);
@@ -91,7 +90,7 @@ struct DropRoll {
         const auto& [very_rare, rare] = more[(marks & mark2::fast ? 1 : 0) + (marks & mark2::big ? 2 : 0)];
         const std::array<int, drops> chance{10, rare + 3, very_rare + 1};
         for (int drop = drops - 1; drop >= 0; --drop)
-            if (is_piece(drop) && by_chance(game, chance[static_cast<std::size_t>(drop)])) return give(drop);
+            if (is_piece(drop) && by_chance(game, chance[drop])) return give(drop);
         return false;
     }
 };
@@ -150,9 +149,8 @@ void BtlEmyItemDropSet(Rules& game, int battler, int drop, int place)
     const int entry = game.get_item_cnt;
     if (entry < 0 || entry >= static_cast<int>(game.getItem.size())) return;
     const auto& record = row(game.monster_dat_tbl, battler - game.btl_ply_max);
-    game.getItem[entry] = static_cast<short>(record[static_cast<std::size_t>(first_drop_column + drop)]);
-    game.getItemEmyLv[entry] =
-        static_cast<short>(game.btl_chr_lv[battler] * lv_rate_tbl[static_cast<std::size_t>(difficulty_of(game))] / 100);
+    game.getItem[entry] = static_cast<short>(record[monster_column::drops + drop]);
+    game.getItemEmyLv[entry] = static_cast<short>(game.btl_chr_lv[battler] * lv_rate_tbl[difficulty_of(game)] / 100);
     game.getItemRareLv[entry] = static_cast<short>(drop);
     game.getItemKillChrIdx[entry] = static_cast<short>(actor_of(game));
     game.getSlotKyoukaFlg[entry] = drop == 0 && soubi_kouka_chk(game, actor_of(game), worn::better_slots, 1) != 0;

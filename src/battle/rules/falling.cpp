@@ -90,7 +90,7 @@ void roll_revival(Rules& game, int battler)
     if (by_itself && !(game.btl_chr_flg[battler] & mark::revives) && game.btl_chr_rerays_value[battler] < hp) grant();
 
     const int rescuer = battler_of_hero(game, arlo);
-    const bool rescued = rescuer >= 0 && by_chance(game, FarstRoleKoukaGet(game, rescuer, role_ability::rescues, 0));
+    const bool rescued = rescuer >= 0 && by_chance(game, FarstRoleKoukaGet(game, rescuer, role_ability::rescues));
     if (rescued && is_member(game, battler) && battler != rescuer && !(game.btl_chr_flg[battler] & mark::revives) &&
         !(game.btl_chr_flg3[battler] & mark3::granted_revival))
         grant();
@@ -108,7 +108,7 @@ void leave_the_stage(Rules& game, int battler, bool returns)
 void stir_avengers(Rules& game, int fallen)
 {
     for_each_standing_ally(game, fallen, [&](int i) {
-        const int anger = soubi_kouka_chk(game, i, worn::avenges, 0);
+        const int anger = soubi_kouka_chk(game, i, worn::avenges);
         if (anger == 0 || i >= static_cast<int>(game.AvengeParUp.size())) return;
         int& per_mille = game.AvengeParUp[i];
         per_mille = std::min(per_mille + anger, 10 * anger);
@@ -120,7 +120,7 @@ void stir_avengers(Rules& game, int fallen)
 void doll_takes_leave(Rules& game, int doll)
 {
     const int master = game.btl_master_idx[doll];
-    if (master >= 0 && stands(game, master) && soubi_kouka_chk(game, master, worn::follows_doll, 0) != 0) {
+    if (master >= 0 && stands(game, master) && soubi_kouka_chk(game, master, worn::follows_doll) != 0) {
         game.btl_act_que_time_cnt[master] = 0;
         BtlMessageReq(game, BtlChrNameGet(game, master), u"の行動順番が早くなった！", 60);
         effect_at(game, sparks::hurry, master, 0);
@@ -135,14 +135,14 @@ void ally_falls(Rules& game, int battler, bool returns)
 {
     ++game.btl_ply_death;
     std::ranges::replace(game.tag_lock_idx, static_cast<sbyte>(battler), sbyte{-1});
-    if (soubi_kouka_chk(game, battler, worn::last_gift, 0) != 0) {
+    if (soubi_kouka_chk(game, battler, worn::last_gift) != 0) {
         for_each_standing_ally(game, battler, [&](int i) {
             if (is_member(game, i) && !(game.btl_chr_flg2[i] & mark2::falls_later))
                 game.btl_chr_flg3[i] |= mark3::gauge_full_later;
         });
         game.phaActEndRetFlg = true;
     }
-    if (!returns && FarstRoleKoukaGet(game, battler, role_ability::falls_for_orb, 0) != 0)
+    if (!returns && FarstRoleKoukaGet(game, battler, role_ability::falls_for_orb) != 0)
         BtlActOrbAdd(game, 1, orbs::party, 0);
 
     BtlPlyAnimationSet(game, battler, hero_motion::death, 0);
@@ -166,7 +166,7 @@ void reward_slayer(Rules& game, int actor)
     const int character = character_of(game, actor);
     chr_bskill_gauge_add(game, character, 20);
     game.btl_chr_bp_write[actor] = game.scr_hensu[word.skill_gauge[character]];
-    if (soubi_kouka_chk(game, actor, worn::damage_by_kills, 0) != 0 && game.btlKillEmyValue[actor] < 100)
+    if (soubi_kouka_chk(game, actor, worn::damage_by_kills) != 0 && game.btlKillEmyValue[actor] < 100)
         ++game.btlKillEmyValue[actor];
 
     const auto with_effect = [&](skill_effect::Kind kind) {
@@ -174,7 +174,7 @@ void reward_slayer(Rules& game, int actor)
     };
     if (with_effect(skill_effect::act_again_after_kill)) game.two_active_flg_renzoku = true;
     if (with_effect(skill_effect::may_win_orb) && by_chance(game, 20)) BtlActOrbAdd(game, 1, orbs::party, 0);
-    if (const int hundredths = FarstRoleKoukaGet(game, actor, role_ability::kills_hurry, 0); hundredths != 0)
+    if (const int hundredths = FarstRoleKoukaGet(game, actor, role_ability::kills_hurry); hundredths != 0)
         for_each_standing_ally(game, actor, [&](int i) {
             hurry(game, i, hundredths);
             effect_at(game, sparks::hurry, i, game.EmyDeathKasokuWait);
@@ -299,12 +299,18 @@ void fall_later(Rules& game, int battler)
     game.dam_bar_write_flg[battler] = true;
 }
 
+void fall_who_waited(Rules& game)
+{
+    for (int i = 0; i < game.btl_chr_max; ++i)
+        if (game.btl_chr_flg2[i] & mark2::falls_later && game.btl_chr_hp[i] > 0) BtlDeathSet(game, i);
+}
+
 bool ends_the_battle(int monster) { return monster == 274 || monster == 284; }
 
 void BtlTotalDamageSet(Rules& game, int battler, long amount, int)
 {
     if (amount >= 0 && game.over_kill_num[battler] != 0) return;
-    game.dam_keep_tbl[battler] = std::min(game.dam_keep_tbl[battler] - amount, 999'999'999L);
+    game.dam_keep_tbl[battler] = std::min(game.dam_keep_tbl[battler] - amount, most_damage);
 }
 
 void BtlOverKillChk(Rules& game, int battler, int kind)
@@ -321,9 +327,9 @@ void BtlOverKillChk(Rules& game, int battler, int kind)
 
 void BtlComboNumAdd(Rules& game, int battler)
 {
-    const int more = soubi_kouka_chk(game, battler, worn::more_hits, 0) +
+    const int more = soubi_kouka_chk(game, battler, worn::more_hits) +
                      (skill_data(game.selectSkillIdx).effect == skill_effect::counts_twice ? 1 : 0);
-    game.skl_combo_num = std::min(game.skl_combo_num + 1 + more, 999);
+    game.skl_combo_num = std::min(game.skl_combo_num + 1 + more, most_hits);
 }
 
 void clear_combo(Rules& game) { game.skl_combo_num = game.skl_combo_draw_num = game.skl_combo_draw_num_sub = 0; }
@@ -353,7 +359,7 @@ void rejoin_party(Rules& game, int battler)
 {
     BtlObjAnimationStopReq(game, hero_motion::death, BtlChrObjIdxGet(game, battler), 0);
     BtlChrStatusMotionChk(game, battler);
-    if (const int firm = soubi_kouka_chk(game, battler, worn::firm_attack, 0); firm != 0)
+    if (const int firm = soubi_kouka_chk(game, battler, worn::firm_attack); firm != 0)
         BtlStatusChangeCtrl(game, battler, firm, 0, stat_mode::str_up, for_the_whole_battle, for_the_whole_battle,
                             damage::str_up, 30, 1);
 }

@@ -32,7 +32,7 @@ struct Use {
     const BattleItem& item;
     int actor, target;
 
-    int healing() const { return soubi_kouka_chk(game, actor, worn::healing, 0); }
+    int healing() const { return soubi_kouka_chk(game, actor, worn::healing); }
     bool lasts() const { return game.btl_chr_flg2[target] & (mark2::doll | mark2::untouchable); } // nothing helps it
     void heal(long amount) const { BtlDamageReqCtrl(game, target, amount, damage::heal, number_steps, 0, 0, -1); }
     bool first_time() const { return !std::exchange(game.oneChkKoukaFlg, true); }
@@ -231,8 +231,8 @@ long prepared_amount(Rules& game, const BattleItem& item)
         battle_item::restore_hp | battle_item::cut_cool_time | battle_item::fill_gauge | battle_item::charge_divine;
     if (!(item.effect & by_amount)) return -1;
     if (!(item.effect & battle_item::restore_hp)) return item.amount;
-    const long more = PassiveParamGet(game, actor_of(game), passive::healer) +
-                      soubi_kouka_chk(game, actor_of(game), worn::healing, 0);
+    const long more =
+        PassiveParamGet(game, actor_of(game), passive::healer) + soubi_kouka_chk(game, actor_of(game), worn::healing);
     return item.amount + item.amount * more / 100;
 }
 

@@ -56,8 +56,7 @@ std::vector<int> in_any_order(Rules& game, int first, int end)
     std::vector<int> order;
     for (int i = first; i < end; ++i)
         if (game.btl_chr_hp[i] > 0) order.push_back(i);
-    for (std::size_t i = order.size(); i > 1; --i)
-        std::swap(order[i - 1], order[static_cast<std::size_t>(srnd(game)) % i]);
+    for (std::size_t i = order.size(); i > 1; --i) std::swap(order[i - 1], order[srnd(game) % i]);
     return order;
 }
 
@@ -75,10 +74,10 @@ bool lacks(const Rules& game, const UsefulSkill& skill, int battler)
 
 bool helps(const Rules& game, const UsefulSkill& skill, int battler)
 {
-    constexpr int full_gauge = 900, dodges = 1, of_liora = 0;
+    constexpr int dodges = 1, of_liora = 0;
     switch (skill.test) {
     case UsefulSkill::less_mp: return game.btl_chr_sp_write[battler] < game.btl_chr_sp_max[battler];
-    case UsefulSkill::less_gauge: return game.btl_chr_bp_write[battler] < full_gauge;
+    case UsefulSkill::less_gauge: return game.btl_chr_bp_write[battler] < full_skill_gauge;
     case UsefulSkill::special:
         return skill.parameter == dodges ? !game.ply3KaihiFlg
                                          : skill.parameter == of_liora && IsThisCharacter(game, battler, liora);
@@ -200,7 +199,7 @@ int stat_abnormal_chr_get(Rules& game, int mode, int battler)
         later_ones &= ~ailment.bit();
         const int entry = cure_for(game, ailment, mode);
         if (entry < 0) continue;
-        const Skill& skill = skill_data(mode == 1 ? game.have_item_list[static_cast<std::size_t>(entry)] : 0);
+        const Skill& skill = skill_data(mode == 1 ? game.have_item_list[entry] : 0);
         for (int i = 0; i < game.btl_ply_max; ++i) {
             if (game.btl_chr_hp[i] <= 0 || !(game.btl_chr_stat[i] & ailment.bit())) continue;
             if (mode == 1 && !reaches(game, skill, battler, i)) continue;
@@ -231,8 +230,7 @@ int skill_all_up_kouka_tag_chk2(Rules& game)
 {
     std::array<const UsefulSkill*, hindering_skills.size()> order;
     std::ranges::transform(hindering_skills, order.begin(), [](const UsefulSkill& skill) { return &skill; });
-    for (std::size_t i = order.size(); i > 1; --i)
-        std::swap(order[i - 1], order[static_cast<std::size_t>(srnd(game)) % i]);
+    for (std::size_t i = order.size(); i > 1; --i) std::swap(order[i - 1], order[srnd(game) % i]);
     for (const UsefulSkill* useful : order) {
         const int entry = usable_entry(game, useful->skill);
         if (entry < 0) continue;

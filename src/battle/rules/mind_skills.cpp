@@ -25,7 +25,7 @@ bool is_listed(std::span<const UsefulSkill> skills, int skill)
 void list(Rules& game, int what)
 {
     if (game.have_item_list_max < static_cast<int>(game.have_item_list.size()))
-        game.have_item_list[static_cast<std::size_t>(game.have_item_list_max++)] = static_cast<short>(what);
+        game.have_item_list[game.have_item_list_max++] = static_cast<short>(what);
 }
 
 // An ailment or a lowered stat that a skill brings.
@@ -45,8 +45,7 @@ Harm harm_of(skill_effect::Kind effect)
 bool would_suffer(const Rules& game, const Harm& harm, int enemy, bool prolongs)
 {
     if (!(game.btl_chr_stat[enemy] & harm.bit)) return !(game.btl_chr_flg3[enemy] & harm.resists);
-    return prolongs && harm.counter >= 0 &&
-           game.btl_chr_stat_counter[static_cast<std::size_t>(enemy)][static_cast<std::size_t>(harm.counter)] > 0;
+    return prolongs && harm.counter >= 0 && game.btl_chr_stat_counter[enemy][harm.counter] > 0;
 }
 
 // The enemy aimed at, or else another one who would suffer.
@@ -70,7 +69,7 @@ bool meets_somebody(Rules& game, const Skill& skill, int battler)
     constexpr int first_fixed = 4;
     const int type = BtlAtkRangeTyepGet(game) - first_fixed;
     if (type < 0 || type >= static_cast<int>(cells.size())) return true;
-    game.area_check = cells[static_cast<std::size_t>(type)];
+    game.area_check = cells[type];
     game.selUse = std::max(BtlEmyAreaIdxGet(game, game.area_check) - game.btl_ply_max, 0);
     BtlTargetReset(game);
     BtlTargetSetRange(game, game.area_check, skill.range, 0);
@@ -100,8 +99,8 @@ Strength strength_of(const Rules& game, int battler)
         return {game.btl_chr_hp_write[battler], game.btl_chr_hp_max[battler], game.btl_chr_sp_write[battler],
                 game.btl_chr_sp_max[battler], game.btl_chr_bp_write[battler]};
     const int c = hero_of(game, battler);
-    return {chr_para_get(game, c, 6), chr_para_get(game, c, 8), chr_para_get(game, c, 7), chr_para_get(game, c, 9),
-            game.scr_hensu[word.skill_gauge[c]]};
+    return {chr_para_get(game, c, para::hp), chr_para_get(game, c, para::max_hp), chr_para_get(game, c, para::mp),
+            chr_para_get(game, c, para::max_mp), game.scr_hensu[word.skill_gauge[c]]};
 }
 
 }
@@ -131,11 +130,11 @@ void have_skill_list_data_get(Rules& game, int lowest_type, int highest_type)
 {
     game.bh_item_list_max = 0;
     for (int i = game.have_item_list_max - 1; i >= 0; --i) {
-        const int skill = game.have_item_list[static_cast<std::size_t>(i)], type = skill_data(skill).type;
+        const int skill = game.have_item_list[i], type = skill_data(skill).type;
         if (type < lowest_type || type > highest_type) continue;
         if (type == skill_type::support && !is_listed(support_skills, skill)) continue;
         if (type == skill_type::hindrance && !is_listed(hindering_skills, skill)) continue;
-        game.bh_item_list[static_cast<std::size_t>(game.bh_item_list_max++)] = static_cast<short>(i);
+        game.bh_item_list[game.bh_item_list_max++] = static_cast<short>(i);
     }
 }
 
@@ -152,9 +151,8 @@ void bh_item_list_sort(Rules& game, int battler)
 {
     std::vector<std::pair<long, short>> order;
     for (int i = 0; i < game.bh_item_list_max; ++i) {
-        const short entry = game.bh_item_list[static_cast<std::size_t>(i)];
-        order.emplace_back(skl_pw_data_get(game, game.have_item_list[static_cast<std::size_t>(entry)], battler, 0),
-                           entry);
+        const short entry = game.bh_item_list[i];
+        order.emplace_back(skl_pw_data_get(game, game.have_item_list[entry], battler, 0), entry);
     }
     std::ranges::stable_sort(order, std::greater{}, &std::pair<long, short>::first);
     std::ranges::transform(order, game.bh_item_list.begin(), &std::pair<long, short>::second);

@@ -38,7 +38,7 @@ struct Mind {
     std::span<const sbyte, 14> brain() const
     {
         const int c = character_of(game, battler);
-        return game.job_brain_tbl[static_cast<std::size_t>(std::clamp(c, 0, 8))];
+        return game.job_brain_tbl[std::clamp(c, 0, 8)];
     }
     bool is_barred(int act) const
     {
@@ -50,7 +50,7 @@ struct Mind {
     {
         if (!is_member) return auto_act::attack;
         const auto choices = brain();
-        sbyte& strayed = game.auto_brain_hosei_chk[static_cast<std::size_t>(battler)];
+        sbyte& strayed = game.auto_brain_hosei_chk[battler];
         if (tactic == tactic::all_out && strayed >= 1) {
             strayed = 0;
             return choices[1];
@@ -85,7 +85,7 @@ struct Mind {
 
     bool use_skill(int entry, int target, int act, int area = -1) const
     {
-        const int skill = game.have_item_list[static_cast<std::size_t>(entry)];
+        const int skill = game.have_item_list[entry];
         game.selectSkillIdx = static_cast<short>(skill);
         game.Attack_Target = static_cast<short>(target);
         if (target < 0 || !koudou_ply_chk(game, act, target, battler)) return false;
@@ -145,8 +145,8 @@ struct Mind {
         const std::vector<short> order(game.bh_item_list.begin(), game.bh_item_list.begin() + game.bh_item_list_max);
         for (int i = 0, count = static_cast<int>(order.size()); i < count; ++i) {
             const bool taken = by_chance(game, sakusen_num_chg_get(game, i, 0, battler)) || i == count - 1;
-            const int entry = order[static_cast<std::size_t>(i)];
-            const Skill& skill = skill_data(game.have_item_list[static_cast<std::size_t>(entry)]);
+            const int entry = order[i];
+            const Skill& skill = skill_data(game.have_item_list[entry]);
             if (!taken || enemy < 0 || skill.effect == skill_effect::revive) continue;
             if (use_skill(entry, enemy, act, best_area(skill))) return fixed;
         }
@@ -248,7 +248,7 @@ struct Mind {
         if (!is_member || tactic != tactic::all_out) return;
         const auto choices = brain();
         if (act == auto_act::attack_too) act = auto_act::attack;
-        sbyte& strayed = game.auto_brain_hosei_chk[static_cast<std::size_t>(battler)];
+        sbyte& strayed = game.auto_brain_hosei_chk[battler];
         if (act != choices[1] && act != choices[3] && strayed < 100) ++strayed;
     }
 };
@@ -275,9 +275,9 @@ void btl_brain_set(Rules& game)
         const int c = character_of(game, slot);
         if (c < 0 || c >= static_cast<int>(chr_brain_idx_tbl.size())) continue;
         const int kind = std::clamp<int>(game.scr_hensu[tactics[c]], 0, tactic_count - 1);
-        const int row = kind * brain_variants + chr_brain_idx_tbl[static_cast<std::size_t>(c)];
-        auto brain = game.job_brain_tbl[static_cast<std::size_t>(c)].begin();
-        for (const auto& [chance, act] : job_brain_tbl_sub[static_cast<std::size_t>(row)]) {
+        const int row = kind * brain_variants + chr_brain_idx_tbl[c];
+        auto brain = game.job_brain_tbl[c].begin();
+        for (const auto& [chance, act] : job_brain_tbl_sub[row]) {
             *brain++ = chance;
             *brain++ = act;
         }

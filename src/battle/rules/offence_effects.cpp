@@ -22,9 +22,6 @@ using namespace stat_mode;
 constexpr int certain = 100;
 constexpr int rare_variant = mark2::fast | mark2::big;
 
-// Some effects mean something else with these in `value3`.
-constexpr int one_way = 99, other_way = 98;
-
 bool is_enemy_of_event(const SkillRun& run) { return !run.on_party() && !run.game.normalBtlMode; }
 bool is_first_turn(const SkillRun& run) { return run.game.btl_chr_turn[run.actor] == 1; }
 
@@ -150,7 +147,7 @@ void turn_raises_around(SkillRun& run)
     constexpr std::array order{0, 2, 1, 3}; // of moving_stats: STR, AGL, DEF, MND
     for (const int i : order) {
         const MovingStat& stat = moving_stats[i];
-        const bool firm = stat.slot == slot::str && soubi_kouka_chk(game, run.target, worn::firm_attack, 0);
+        const bool firm = stat.slot == slot::str && soubi_kouka_chk(game, run.target, worn::firm_attack);
         if (firm || !(game.btl_chr_stat[run.target] & stat.up)) continue;
         set_level(game, run.target, stat, -(game.*stat.level)[run.target]);
         shows_stat_change(run, stat.mode + 4, run.wait);

@@ -2,6 +2,7 @@
 #include "battle/rules/act_over.h"
 #include "battle/rules/requests.h"
 #include "battle/rules/skills.h"
+#include "battle/rules/targets.h"
 #include "battle/rules/who.h"
 #include "data/skills.h"
 #include "extras/extras.h"
@@ -25,9 +26,7 @@ void show_change(Rules& game, int side, int before, int after)
     const bool charging = side == 0 ? game.isActOverPlay : game.isActOver; // those are drawn as full already
     int wait = 0;
     for (int orb = std::min(before, after); orb < std::max(before, after); ++orb) {
-        if (after > before && charging &&
-            game.isActOrbCharge[static_cast<std::size_t>(side)][static_cast<std::size_t>(orb)])
-            continue;
+        if (after > before && charging && game.isActOrbCharge[side][orb]) continue;
         draw_2d_req(game, after > before ? row.gained : row.lost, row.first_x + row.step * orb, row_y, 0, wait, 1);
         wait += between;
     }
@@ -88,7 +87,7 @@ void enemies_change(Rules& game, int add, bool is_spent)
     if (gained > 0 && game.isActOver) game.actOverOrbHeal = static_cast<sbyte>(game.actOverOrbHeal + gained);
 
     const int sharer = battler_of_hero(game, arlo);
-    if (add > 0 && sharer >= 0 && FarstRoleKoukaGet(game, sharer, role_ability::shares_orbs, 0) != 0 &&
+    if (add > 0 && sharer >= 0 && FarstRoleKoukaGet(game, sharer, role_ability::shares_orbs) != 0 &&
         by_chance(game, 50))
         change(game.chrActOrb, 1);
 }
@@ -102,8 +101,7 @@ void actor_breaks(Rules& game, int count)
     constexpr int spares_own_orbs = 260;
     const int more = breaks_one_more(game) ? 1 : 0;
     count_broken(game, -change(game.emyActOrb, -count - more));
-    const bool by_skill = game.btl_com_dat == command::magic || game.btl_com_dat == command::physical;
-    if (!by_skill || game.selectSkillIdx == spares_own_orbs) return;
+    if (!IsBtlSkillUse(game) || game.selectSkillIdx == spares_own_orbs) return;
     change(game.chrActOrb, -count);
     end_without_orbs(game);
 }

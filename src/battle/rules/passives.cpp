@@ -98,7 +98,7 @@ void aim_at_free_place(Rules& game)
     };
     for (const worn::Effect effect : summoning)
         for (int member = 0; member < members; ++member) {
-            if (soubi_kouka_chk(game, member, effect, 0) == 0) continue;
+            if (soubi_kouka_chk(game, member, effect) == 0) continue;
             if (game.btl_ply_death == 0) return;
             game.btl_com_dat = command::item;
             const int first = srnd(game) % grid_cells;
@@ -113,13 +113,13 @@ void aim_at_free_place(Rules& game)
 void start_sooner(Rules& game, int member, int& wait)
 {
     int& time = game.btl_act_que_time_cnt[member];
-    if (soubi_kouka_chk(game, member, worn::acts_first, 0)) {
+    if (soubi_kouka_chk(game, member, worn::acts_first)) {
         time = 0;
         return;
     }
     int neighbours = 0;
     for_each_neighbour(game, member, [&](int) { ++neighbours; });
-    const int sooner = soubi_kouka_chk(game, member, worn::sooner_at_start, 0) +
+    const int sooner = soubi_kouka_chk(game, member, worn::sooner_at_start) +
                        PassiveParamGet(game, member, passive::early_riser) +
                        PassiveParamGet(game, member, passive::together) * neighbours;
     if (sooner < 1) return;
@@ -130,7 +130,7 @@ void start_sooner(Rules& game, int member, int& wait)
 
 void apply_worn_raises(Rules& game, int member, int& wait)
 {
-    const auto worn = [&](worn::Effect effect) { return soubi_kouka_chk(game, member, effect, 0); };
+    const auto worn = [&](worn::Effect effect) { return soubi_kouka_chk(game, member, effect); };
     if (const int amount = worn(worn::all_at_start)) {
         BtlAllParameterUpSet(game, member, amount, wait);
         wait += between_signs;
@@ -160,7 +160,7 @@ void apply_own_gifts(Rules& game, int member, int& wait)
         game.btl_chr_flg[member] |= mark::revives;
         game.btl_chr_rerays_value[member] = revival;
     }
-    if (soubi_kouka_chk(game, member, worn::reflects_first_hit, 0)) {
+    if (soubi_kouka_chk(game, member, worn::reflects_first_hit)) {
         BtlChrFlgSet(game, member, mark::magic_mirror | mark::blow_mirror);
         BtlStatusCounterSet(game, member, slot::barrier, for_the_whole_battle, for_the_whole_battle);
     }

@@ -55,7 +55,7 @@ void add_bonus(Rules& game, const Prize& prize)
     long bonus = game.*prize.bonus;
     if (game.*prize.half_more) bonus += total / 2;
     bonus = std::min(bonus, most);
-    const long worn = soubi_kouka_chk(game, -1, prize.worn, 0);
+    const long worn = soubi_kouka_chk(game, -1, prize.worn);
     bonus += prize.worn == worn::more_role_points ? worn : total * worn / 100;
     bonus = std::clamp(bonus, 0L, most);
     const long held = std::max(0, get_have_item_num(game, prize.treasure, 1)); // each repeats the whole prize
@@ -218,7 +218,7 @@ void BtlChrHpHensuuKousin(Rules& game)
     for (int i = 0; i < members; ++i) {
         const int c = character_of(game, i);
         if (c < 0 || c >= word.hp_low.length) continue;
-        const int most = chr_para_get(game, c, 8), least = game.btl_chr_hp[i] > 0 ? 1 : 0;
+        const int most = chr_para_get(game, c, para::max_hp), least = game.btl_chr_hp[i] > 0 ? 1 : 0;
         const int hp = std::clamp(game.btl_chr_hp[i] - game.btl_chr_hp_max[i] + most, least, std::max(least, most));
         sint_set2(game.scr_hensu, word.hp_low[c], word.hp_high[c], game.btl_chr_hp[i] > 0 ? hp : 0);
     }

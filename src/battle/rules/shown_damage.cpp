@@ -20,7 +20,6 @@ namespace {
 
 using Request = std::array<short, 9>;
 
-constexpr long most_damage = 999'999'999;
 constexpr int short_number_time = 28;
 
 constexpr auto kinds = [] {
@@ -67,26 +66,25 @@ void flinch(Rules& game, int target, const ShownDamage& kind)
 
 void count_hit(Rules& game, int actor, int target)
 {
-    constexpr int most_hits = 999;
     const int hits = skill_data(game.selectSkillIdx).effect == skill_effect::counts_twice ? 2 : 1;
     const bool by_enemy = is_enemy(game, actor);
     int& count = game.skl_combo_draw_num_sub;
     game.skl_combo_num_flg = true;
-    count = std::min(count + hits + (by_enemy ? 0 : soubi_kouka_chk(game, actor, worn::more_hits, 0)), most_hits);
+    count = std::min(count + hits + (by_enemy ? 0 : soubi_kouka_chk(game, actor, worn::more_hits)), most_hits);
     if (!by_enemy && count > game.skl_combo_draw_num_max) {
         game.skl_combo_draw_num_max = count;
         Update_Counter(game, word.longest_combo, count);
     }
     int& time = game.btl_act_que_time_cnt[target];
     if (by_enemy && !is_enemy(game, target) && time >= 1)
-        time -= part_of_turn(game, soubi_kouka_chk(game, target, worn::hurries_when_hit, 0));
+        time -= part_of_turn(game, soubi_kouka_chk(game, target, worn::hurries_when_hit));
 }
 
 bool keeps_one_hp(Rules& game, int target, int before, const ShownDamage& kind)
 {
     if (game.btl_chr_stat[target] & status::frozen) return false; // it shatters
     return !kind.kills || BtlNonDeathChk(game, target, 1) ||
-           (before >= 2 && !is_enemy(game, target) && soubi_kouka_chk(game, target, worn::holds_out, 0));
+           (before >= 2 && !is_enemy(game, target) && soubi_kouka_chk(game, target, worn::holds_out));
 }
 
 void lower_hp(Rules& game, int target, long amount, const ShownDamage& kind)
@@ -129,12 +127,11 @@ void add_to_total(Rules& game, int target, long damage)
 
 void move_value(Rules& game, int target, ShownValue value, long amount)
 {
-    constexpr int full_gauge = 900;
     const auto within = [amount](int& shown, int most) {
         shown = static_cast<int>(std::clamp(shown + amount, 0L, static_cast<long>(std::max(shown, most))));
     };
     if (value == ShownValue::sp) within(game.btl_chr_sp_write[target], game.btl_chr_sp_max[target]);
-    if (value == ShownValue::gauge) within(game.btl_chr_bp_write[target], full_gauge);
+    if (value == ShownValue::gauge) within(game.btl_chr_bp_write[target], full_skill_gauge);
 }
 
 void show_loss(Rules& game, Request& row, long amount)

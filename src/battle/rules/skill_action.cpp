@@ -25,8 +25,6 @@
 
 namespace {
 
-constexpr int full_gauge = 100; // of the divine beasts
-
 const Skill& running_skill(const Rules& game) { return skill_data(game.selectSkillIdx); }
 
 void choose_skill(Rules& game, int actor)
@@ -154,7 +152,7 @@ void pay(Rules& game, int actor)
 {
     if (!is_member(game, actor)) return;
     if (is_divine_skill(game.selectSkillIdx))
-        DivineGaugeAdd(game, PassiveParamGet(game, actor, passive::thrifty_prayer) - full_gauge);
+        DivineGaugeAdd(game, PassiveParamGet(game, actor, passive::thrifty_prayer) - full_divine_gauge);
     else
         SkillCoolTimeSet(game, actor, game.selectSkillIdx);
 }

@@ -1,5 +1,6 @@
 #include "battle/rules/skill_effects.h"
 
+#include "battle/rules/attack.h"
 #include "battle/rules/damage.h"
 #include "battle/rules/enemies.h"
 #include "battle/rules/falling.h"
@@ -18,7 +19,6 @@
 
 namespace {
 
-constexpr int by_amount = 0;  // kind of damage: HP lost or won
 constexpr int sign_time = 28; // steps
 constexpr int after_number = 16;
 
@@ -61,7 +61,7 @@ void heal(SkillRun& run)
     const long amount = healing(run);
     if (amount >= 0)
         BtlDamageReqCtrl_O(game, run.target, amount + share_of(amount, BtlHealPowUpValue(game, run.actor, run.number)),
-                           run.start, by_amount, 0, -1);
+                           run.start, damage::by_amount, 0, -1);
     game.btl_damage_point = 0;
     run.takes();
     run.wait = after_number;
@@ -72,7 +72,7 @@ int kind_of_hit(const SkillRun& run, bool critical)
     constexpr int drains_sp = 1;
     if (run.has(skill_effect::drain) && run.skill.value == drains_sp) return damage::sp_only;
     if (run.has(skill_effect::spares)) return critical ? damage::leaves_one_critical : damage::leaves_one;
-    return critical ? damage::critical_hit : by_amount;
+    return critical ? damage::critical_hit : damage::by_amount;
 }
 
 void strike(SkillRun& run)
@@ -95,11 +95,9 @@ void strike(SkillRun& run)
 
 void add_hits(SkillRun& run)
 {
-    constexpr int most_hits = 999;
     Rules& game = run.game;
     if (!run.has(skill_effect::adds_hits) || std::exchange(game.oneChkKoukaFlg, true)) return;
-    for (int* const hits : {&game.skl_combo_draw_num_sub, &game.skl_combo_num})
-        *hits = std::min(*hits + run.skill.value, most_hits);
+    BtlComboNumForDrawCtrlAdd(game, run.skill.value, 1);
     const std::string number = std::to_string(run.skill.value);
     run.say_below(std::u16string(number.begin(), number.end()) + u"回ヒット数が増加！！", 90);
     game.skl_combo_num_flg = true;
@@ -238,7 +236,7 @@ void BtlSkillKoukaSet(Rules& game, int battler)
     }
 }
 
-int SkillRun::worn(worn::Effect what) const { return soubi_kouka_chk(game, actor, what, 0); }
+int SkillRun::worn(worn::Effect what) const { return soubi_kouka_chk(game, actor, what); }
 bool SkillRun::rolls(int percent) const { return by_chance(game, percent); }
 void SkillRun::say(std::u16string_view text, int steps) const { BtlMessageReq(game, text, u"", steps); }
 void SkillRun::say_below(std::u16string_view text, int steps) const { BtlMessageReq2(game, text, steps); }
@@ -256,7 +254,7 @@ bool takes_no_change(const Rules& game, int battler)
 
 void tell_nothing_happened(SkillRun& run)
 {
-    BtlDamageReqCtrl(run.game, run.target, 0, by_amount, sign_time, run.now(), 0, -1);
+    BtlDamageReqCtrl(run.game, run.target, 0, damage::by_amount, sign_time, run.now(), 0, -1);
     run.wait = after_number;
 }
 

@@ -36,6 +36,9 @@ struct SkillRun {
     void say_below(std::u16string_view text, int steps = 60) const; // on the second line
 };
 
+// Some effects mean something else with these in `value3`.
+constexpr int one_way = 99, other_way = 98;
+
 struct EffectRow {
     skill_effect::Kind kind;
     void (*run)(SkillRun&);

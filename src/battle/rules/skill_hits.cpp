@@ -18,9 +18,7 @@
 
 namespace {
 
-constexpr long most_damage = 999'999'999;
 constexpr int label_time = 8, after_label = 16; // steps
-constexpr int by_amount = 0;                    // kind of damage: HP lost or won
 
 const Skill& running_skill(const Rules& game) { return skill_data(game.selectSkillIdx); }
 
@@ -46,7 +44,7 @@ void strike_once(Rules& game, int target, int wait)
         game.btlCritiaclVibrationWait = static_cast<short>(wait);
     }
     game.btl_damage_point = BtlDamageReqCtrl_O(game, target, -damage, wait + (critical ? after_label : 0),
-                                               critical ? +damage::critical_hit : by_amount, 0, -1);
+                                               critical ? +damage::critical_hit : damage::by_amount, 0, -1);
     if (game.btl_damage_point != 0) BtlComboNumAdd(game, actor);
 }
 
@@ -108,7 +106,7 @@ int SklKougekiKaisuuGet(Rules& game, int number, int mode, int battler)
         if (mode == at_most) hits += skill.value3;
         if (mode == rolled) {
             const int drawn = hits + srnd(game) % (skill.value3 + 1);
-            hits = FarstRoleKoukaGet(game, battler, role_ability::more_random_hits, 0)
+            hits = FarstRoleKoukaGet(game, battler, role_ability::more_random_hits)
                        ? std::max(drawn, hits + skill.value3 / 2)
                        : drawn;
         }

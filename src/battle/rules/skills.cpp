@@ -18,14 +18,14 @@
 
 namespace {
 
-constexpr int most_cost = 9999, full_gauge = 900;
+constexpr int most_cost = 9999;
 
 int character_in(const Rules& game, int slot)
 {
     return row_or(std::span(game.scr_hensu).subspan(word.formation, 6), slot, -1);
 }
 
-int worn_by(Rules& game, int slot, worn::Effect effect) { return soubi_kouka_chk(game, slot, effect, 0); }
+int worn_by(Rules& game, int slot, worn::Effect effect) { return soubi_kouka_chk(game, slot, effect); }
 
 bool fills_role_slot(const Rules& game, int battler, int skill, int role_slot)
 {
@@ -49,7 +49,7 @@ int recoil_cut(Rules& game, int battler, int skill)
     int cut = worn_by(game, battler, IsSkillTypeMagic(skill) ? worn::magic_recoil : worn::physical_recoil) +
               worn_by(game, battler, worn::skill_recoil) + PassiveParamGet(game, battler, passive::quick_mind);
     for (const auto& [element, ability] : swift_roles)
-        if (skill_data(skill).element == element) cut += FarstRoleKoukaGet(game, battler, ability, 0);
+        if (skill_data(skill).element == element) cut += FarstRoleKoukaGet(game, battler, ability);
     return cut;
 }
 
@@ -156,7 +156,7 @@ void chr_bskill_gauge_add(Rules& game, int character, int add)
     if (place < 0) return;
     if (add > 0) add += add * worn_by(game, place, worn::skill_gauge) / 100;
     short& gauge = game.scr_hensu[word.skill_gauge[character]];
-    gauge = static_cast<short>(std::clamp(gauge + add, 0, full_gauge));
+    gauge = static_cast<short>(std::clamp(gauge + add, 0, full_skill_gauge));
 }
 
 int PassiveParamGet(const Rules& game, int slot, passive::Skill skill)

@@ -6,6 +6,7 @@
 #include "data/skills.h"
 #include "state/game.h"
 
+constexpr int full_divine_gauge = 100;
 constexpr bool is_divine_skill(int skill) { return skill >= first_divine_skill && skill <= last_divine_skill; }
 
 bool IsDamageTypeSkill(int skill);
@@ -20,7 +21,7 @@ int SkillHandouGet(Rules& game, int battler, int skill, int mode); // how much l
 void chr_bskill_gauge_add(Rules& game, int character, int add);
 int PassiveParamGet(const Rules& game, int slot, passive::Skill skill);
 int PassiveParamGet3(Rules& game, int slot, passive::Skill skill, int also_for_others);
-int FarstRoleKoukaGet(Rules& game, int battler, role_ability::Ability ability, int while_setting_up);
+int FarstRoleKoukaGet(Rules& game, int battler, role_ability::Ability ability, int while_setting_up = 0);
 int SecondRoleKoukaGet(Rules& game, int battler, int skill);
 int ThirdRoleKoukaGet(Rules& game, int battler, int skill);
 bool IsThisCharacter(const Rules& game, int battler, int character);

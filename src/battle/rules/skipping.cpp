@@ -27,8 +27,8 @@ struct Skip {
     int actor, wait = between;
 
     int passive(passive::Skill skill) const { return PassiveParamGet(game, actor, skill); }
-    int worn(worn::Effect effect) const { return soubi_kouka_chk(game, actor, effect, 0); }
-    int role(role_ability::Ability ability) const { return FarstRoleKoukaGet(game, actor, ability, 0); }
+    int worn(worn::Effect effect) const { return soubi_kouka_chk(game, actor, effect); }
+    int role(role_ability::Ability ability) const { return FarstRoleKoukaGet(game, actor, ability); }
 
     int charge_orbs() const
     {

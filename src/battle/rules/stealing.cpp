@@ -15,7 +15,7 @@
 namespace {
 
 constexpr int thieving_attack = 193; // the skill that lets normal attacks steal
-constexpr int things = 3, first_thing_column = 15;
+constexpr int things = 3;
 
 // Skill::value2 of those that steal. Others take the common thing, with luck a better one.
 namespace steal_mode {
@@ -71,13 +71,12 @@ struct Victim {
 
     int item(int thing) const
     {
-        return row(game.monster_dat_tbl,
-                   battler - game.btl_ply_max)[static_cast<std::size_t>(first_thing_column + thing)];
+        return row(game.monster_dat_tbl, battler - game.btl_ply_max)[monster_column::drops + thing];
     }
-    auto& taken() const { return game.steal_end_chk[static_cast<std::size_t>(battler - game.btl_ply_max)]; }
+    auto& taken() const { return game.steal_end_chk[battler - game.btl_ply_max]; }
     bool has_nothing() const { return item(0) < 0 && item(1) < 0 && item(2) < 0; }
     bool is_robbed() const { return is_doll(game, battler) || (taken()[0] && taken()[1] && taken()[2]); }
-    bool can_lose(int thing) const { return !taken()[static_cast<std::size_t>(thing)] && item(thing) >= 0; }
+    bool can_lose(int thing) const { return !taken()[thing] && item(thing) >= 0; }
 };
 
 void show_theft(Rules& game, int battler, int item, int thing)
@@ -89,7 +88,7 @@ void show_theft(Rules& game, int battler, int item, int thing)
 void try_to_steal(Rules& game, const Victim& victim, const Plan& plan, int attempt, bool given)
 {
     const std::u16string name = BtlChrNameGet(game, victim.battler);
-    std::u16string& words = game.steal_msg[static_cast<std::size_t>(game.steal_msg_idx)];
+    std::u16string& words = game.steal_msg[game.steal_msg_idx];
     const std::u16string nothing_there = name + (given ? u"は貰える物がない" : u"は盗める物がない");
     const std::u16string failed = name + (given ? u"から貰えなかった" : u"から盗めなかった");
     if (victim.is_robbed()) {
@@ -98,7 +97,7 @@ void try_to_steal(Rules& game, const Victim& victim, const Plan& plan, int attem
         words = victim.has_nothing() ? nothing_there : failed;
         if (victim.has_nothing()) std::fill_n(victim.taken().begin(), things, true);
     } else if (const int thing = thing_taken(game, plan, attempt); victim.can_lose(thing)) {
-        victim.taken()[static_cast<std::size_t>(thing)] = true;
+        victim.taken()[thing] = true;
         show_theft(game, victim.battler, victim.item(thing), thing);
         BtlStealItemSet(game, victim.item(thing), victim.battler, thing, given);
     } else {
@@ -132,7 +131,7 @@ void BtlSkillStealSet(Rules& game, int battler, int)
 
 void BtlStealItemSet(Rules& game, int item, int battler, int rare, int given)
 {
-    const auto entry = static_cast<std::size_t>(game.steal_msg_idx);
+    const auto entry = game.steal_msg_idx;
     std::u16string name{GetItemName(item)};
     bool fits = false;
     if (store_of(item)) {
@@ -164,8 +163,8 @@ bool BreakRandChk(Rules& game, int actor, int target, long damage)
         chance += skill.value;
     const bool desperate = game.btl_chr_hp_write[actor] < game.btl_chr_hp_max[actor_of(game)] / 5;
     constexpr std::array<int, 4> by_difficulty{0, 3, 6, 10};
-    if (desperate) chance += actor_is_enemy ? by_difficulty[static_cast<std::size_t>(difficulty)] : 10;
-    if (!actor_is_enemy) chance += soubi_kouka_chk(game, actor, worn::breaks_more, 0);
+    if (desperate) chance += actor_is_enemy ? by_difficulty[difficulty] : 10;
+    if (!actor_is_enemy) chance += soubi_kouka_chk(game, actor, worn::breaks_more);
     if (target_is_enemy ? !game.normalBtlMode : difficulty != 3) chance /= 2;
     return by_chance(game, static_cast<int>(std::max(chance, 1L)));
 }

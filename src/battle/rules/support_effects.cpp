@@ -21,11 +21,7 @@ namespace {
 
 using namespace stat_mode;
 
-constexpr int by_amount = 0; // kind of damage: HP lost or won
 constexpr std::array in_order{agl_up, str_up, def_up, mnd_up};
-
-// Some effects mean something else with these in `value3`.
-constexpr int one_way = 99, other_way = 98;
 
 int half_more(int value) { return std::min(value + value / 2, +std::numeric_limits<short>::max()); }
 
@@ -251,7 +247,7 @@ void cure_and_heal(SkillRun& run)
 
 void make_whole(SkillRun& run)
 {
-    if (run.skill.power == 0) heal_share(run, 100, 0, by_amount, 0);
+    if (run.skill.power == 0) heal_share(run, 100, 0, damage::by_amount, 0);
     cure(run, status::any_ailment, u"状態異常、弱体化効果の治癒を行った", true);
     run.wait = 16;
 }
@@ -492,11 +488,11 @@ constexpr EffectRow rows[] = {
     {skill_effect::heal_share_of_target,
      [](SkillRun& r) {
          if (r.skill.type == skill_type::support)
-             heal_share(r, r.skill.value3, BtlHealPowUpValue(r.game, r.actor, r.number), by_amount, 20);
+             heal_share(r, r.skill.value3, BtlHealPowUpValue(r.game, r.actor, r.number), damage::by_amount, 20);
      }},
     {skill_effect::cure_and_heal, cure_and_heal},
     {skill_effect::make_whole, make_whole},
-    {skill_effect::heal_share, [](SkillRun& r) { heal_share(r, r.skill.value, 0, by_amount, 0); }},
+    {skill_effect::heal_share, [](SkillRun& r) { heal_share(r, r.skill.value, 0, damage::by_amount, 0); }},
     {skill_effect::gain_sp,
      [](SkillRun& r) {
          if (!takes_no_change(r.game, r.target)) gain_sp(r);

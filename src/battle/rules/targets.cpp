@@ -195,7 +195,7 @@ int BtlRandomChrGet(Rules& game, int mode)
 
 int BtlNormalAttackRangeGet(Rules& game, int battler)
 {
-    const auto worn = [&](worn::Effect effect) { return soubi_kouka_chk(game, battler, effect, 0) != 0; };
+    const auto worn = [&](worn::Effect effect) { return soubi_kouka_chk(game, battler, effect) != 0; };
     if (worn(worn::hits_all) || game.nor_atk_all_flg) return skill_range::all;
     if (worn(worn::hits_lane)) return worn(worn::hits_rank) ? skill_range::all : skill_range::lane;
     if (worn(worn::hits_rank)) return skill_range::rank;

@@ -89,8 +89,8 @@ int recoil_of(Rules& game, int battler)
     if (command_type(game) != skill_command) return 0;
     const int last = game.isActOverEnd ? std::clamp(game.actOverPlayIdxKeep - 1, 0, 3) : 0;
     const int skill = game.selectSkillIdx = game.main_koudou_data[last][3];
-    if (soubi_kouka_chk(game, battler, worn::no_recoil, 0) && skill < described_skills) return 0;
-    if (soubi_kouka_chk(game, battler, worn::no_magic_recoil, 0) && IsSkillTypeMagic(skill)) return 0;
+    if (soubi_kouka_chk(game, battler, worn::no_recoil) && skill < described_skills) return 0;
+    if (soubi_kouka_chk(game, battler, worn::no_magic_recoil) && IsSkillTypeMagic(skill)) return 0;
     return SkillHandouGet(game, battler, skill, 0);
 }
 
@@ -170,7 +170,7 @@ Chances chances_of_surprise(Rules& game)
     const int members = members_of(game);
     const bool safe = game.scr_flg[flag.difficulty] == 0 || game.big_emy_flg || members <= 2 ||
                       passive(bongo, passive::never_surprised) != 0 || role(arlo, role_ability::never_ambushed) != 0;
-    return {soubi_kouka_chk(game, -1, worn::first_strike, 0) + passive(bongo, passive::watches) +
+    return {soubi_kouka_chk(game, -1, worn::first_strike) + passive(bongo, passive::watches) +
                 passive(brenna, passive::listens) + role(brenna, role_ability::first_strike) + 8,
             safe ? 0 : 3};
 }
@@ -240,21 +240,21 @@ int BtlActQueTimeWaitGet(Rules& game)
     const bool enemy = is_enemy(game, battler), fell = game.other_flg & action::ended_early;
     const auto share = [&](int percent) { return part_of_turn(game, percent); };
 
-    int sooner = soubi_kouka_chk(game, battler, worn::sooner_after_act, 0);
+    int sooner = soubi_kouka_chk(game, battler, worn::sooner_after_act);
     if (!fell && !enemy) {
-        if (command_type(game) == no_command) sooner += soubi_kouka_chk(game, -1, worn::party_sooner, 0);
-        if (command_type(game) == item_command) sooner += soubi_kouka_chk(game, battler, worn::sooner_after_item, 0);
+        if (command_type(game) == no_command) sooner += soubi_kouka_chk(game, -1, worn::party_sooner);
+        if (command_type(game) == item_command) sooner += soubi_kouka_chk(game, battler, worn::sooner_after_item);
     }
     int time = average * a_turn - share(sooner) - game.skill_kasoku_num;
     if (game.other_flg & action::recoil) {
         const int recoil = recoil_of(game, battler);
-        if (!enemy && command_type(game) == skill_command && soubi_kouka_chk(game, battler, worn::chained_skills, 0)) {
+        if (!enemy && command_type(game) == skill_command && soubi_kouka_chk(game, battler, worn::chained_skills)) {
             game.btl_chr_flg3[battler] |= mark3::slow_after_skill;
             BtlStatusCounterSet(game, battler, slot::slow_after_skill, 2, 2);
         }
         if (!fell) time += share(recoil);
     }
-    if (enemy) time += share(soubi_kouka_chk(game, -1, worn::slows_enemies, 0));
+    if (enemy) time += share(soubi_kouka_chk(game, -1, worn::slows_enemies));
     if (time < average * a_turn) effect_request2(game, sparks::hurry, battler, 0);
     return time;
 }
@@ -265,10 +265,9 @@ bool IsBtlRepeat(Rules& game, int battler)
     if (game.btl_com_dat == command::escape || game.btl_act_que_time_cnt[battler] != 0) return false;
     if (game.btl_chr_stat[battler] & status::cannot_act) return false;
     const int roll = srnd(game) % 100;
-    if (roll < soubi_kouka_chk(game, battler, worn::acts_again, 0)) return true;
-    if (game.btl_chr_turn[battler] == 1 && soubi_kouka_chk(game, battler, worn::double_start, 0)) return true;
-    const bool divine = game.isActOverEnd ? IsBtlActOverSkillTypeSinjyuu(game)
-                                          : game.selectSkillIdx >= 344 && game.selectSkillIdx < described_skills;
+    if (roll < soubi_kouka_chk(game, battler, worn::acts_again)) return true;
+    if (game.btl_chr_turn[battler] == 1 && soubi_kouka_chk(game, battler, worn::double_start)) return true;
+    const bool divine = game.isActOverEnd ? IsBtlActOverSkillTypeSinjyuu(game) : is_divine_skill(game.selectSkillIdx);
     return divine && !is_enemy(game, battler) && PassiveParamGet(game, battler, passive::beasts_come_twice);
 }
 

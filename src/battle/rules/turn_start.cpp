@@ -102,7 +102,7 @@ bool sudden_death(Rules& game)
 {
     constexpr int chance = 25, effect = 6, time = 56;
     const int actor = actor_of(game);
-    if (!soubi_kouka_chk(game, actor, worn::deathless, 0) || srnd(game) % 100 >= chance) return false;
+    if (!soubi_kouka_chk(game, actor, worn::deathless) || srnd(game) % 100 >= chance) return false;
     game.battle_efe_idx = effect_request2(game, effect, actor, 0);
     game.btl_pha = btl::waits_for_stage;
     game.countDownDeathFlg = true;
@@ -142,7 +142,7 @@ public:
     explicit Gifts(Rules& rules) : game(rules), actor(actor_of(rules)) {}
 
     bool any() const { return given; }
-    int worn_by_actor(worn::Effect effect) { return soubi_kouka_chk(game, actor, effect, 0); }
+    int worn_by_actor(worn::Effect effect) { return soubi_kouka_chk(game, actor, effect); }
     int known_to_actor(passive::Skill skill) { return is_enemy(game, actor) ? 0 : PassiveParamGet(game, actor, skill); }
     bool neighbour(int battler) const
     {
@@ -335,7 +335,7 @@ bool curse(Rules& game, int actor, int wait)
 
 bool lose_sp(Rules& game, int actor, int wait)
 {
-    const int percent = soubi_kouka_chk(game, actor, worn::costs_mp, 0);
+    const int percent = soubi_kouka_chk(game, actor, worn::costs_mp);
     if (percent == 0) return false;
     const long amount = std::max(static_cast<long>(game.btl_chr_sp_max[actor]) * percent / 100, 1L);
     BtlDamageReqCtrl(game, actor, -amount, damage::sp_only, number_time, wait, 0, actor);
@@ -430,7 +430,7 @@ bool falls_asleep(Rules& game, int actor)
 {
     const int singer = battler_of_hero(game, liora);
     if (!is_enemy(game, actor) || singer < 0) return false;
-    const int chance = FarstRoleKoukaGet(game, singer, role_ability::sleepy_enemies, 0);
+    const int chance = FarstRoleKoukaGet(game, singer, role_ability::sleepy_enemies);
     return chance && by_chance(game, chance);
 }
 

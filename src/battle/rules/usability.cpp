@@ -18,8 +18,6 @@
 
 namespace {
 
-constexpr int full_divine_gauge = 100;
-
 template <class Test> bool any_battler(int from, int to, Test test)
 {
     for (int battler = from; battler < to; ++battler)
@@ -161,7 +159,7 @@ bool IsBtlSelectableWithActOver(Rules& game, int battler, int skill)
 
 bool IsBtlItemUseOK(Rules& game, int item)
 {
-    constexpr int arena_without_items = 2, divine_beasts_known = 135;
+    constexpr int arena_without_items = 2;
     const BattleItem& data = row_or(btlItemDataTbl, item, BattleItem{-1, 0, 0, 0, 0});
     if (data.marker == -1 || IsThisTougijyouRank(game, arena_without_items)) return false;
     if (item_data(item).effect == item_use::revive && BtlLivingCountGet(game, living::members) == members_of(game))
@@ -172,7 +170,7 @@ bool IsBtlItemUseOK(Rules& game, int item)
     if (has(battle_item::summon_doll) && game.btl_ply_death == 0) return false;
     if (has(battle_item::only_in_lesson) && battle_of(game) != special_battle::first_lesson) return false;
     if (has(battle_item::charge_divine) &&
-        (game.scr_hensu[word.story] < divine_beasts_known || game.scr_hensu[word.divine_gauge] >= full_divine_gauge))
+        (!IsSinjyuuUnLock(game) || game.scr_hensu[word.divine_gauge] >= full_divine_gauge))
         return false;
     if (data.effect != battle_item::act_orbs) return true;
     return data.amount > 0 ? game.chrActOrb < orbs::most : game.emyActOrb > 0;

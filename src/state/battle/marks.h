@@ -279,7 +279,8 @@ enum : int {
 // Kinds of damage requests.
 namespace damage {
 enum : int {
-    heal = 0, // and the word for a miss, with the amount 0
+    by_amount = 0, // hurts or heals; the word for a miss, where nothing is lost or won
+    heal = by_amount,
     sp = 1,
     hit = 2,
     critical_label = 3,

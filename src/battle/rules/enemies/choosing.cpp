@@ -98,11 +98,10 @@ int fallen_ally(const Rules& game)
 
 int ally_for(Rules& game, int actor, const Skill& skill)
 {
-    constexpr int not_on_the_user = -6;
     constexpr std::array around_the_user{skill_range::master, skill_range::user, skill_range::user_cross,
                                          skill_range::neighbours};
     if (skill.type == skill_type::heal) return hurt_ally(game);
-    if (skill.value2 == not_on_the_user) return other_ally(game, actor, skill);
+    if (IsNonMeSkill(game.selectSkillIdx)) return other_ally(game, actor, skill);
     if (skill.effect2 == skill_effect::on_one_monster)
         return find_enemy(
             game, [&](int i) { return lives(game, i) && game.btl_emy_no[i - game.btl_ply_max] == skill.value3; });
@@ -242,7 +241,7 @@ int BtlEmyKyouseiTargetChk(Rules& game)
     });
     if (doll != nobody) return doll;
     return find_battler(0, members_of(game),
-                        [&](int i) { return draws(i, soubi_kouka_chk(game, i, worn::draws_attacks, 0)); });
+                        [&](int i) { return draws(i, soubi_kouka_chk(game, i, worn::draws_attacks)); });
 }
 
 void BtlEmyFastTargetSet(Rules& game)

@@ -101,7 +101,6 @@ void begin_speech(Rules& game, int line)
 
 int area_of_skill(Rules& game, int actor, int skill_number)
 {
-    constexpr int not_on_the_user = -6;
     const Skill& skill = skill_data(skill_number);
     const auto area_of = [&](auto&& test) {
         for (int i = game.btl_ply_max; i < game.btl_chr_max; ++i)
@@ -111,7 +110,7 @@ int area_of_skill(Rules& game, int actor, int skill_number)
     if (IsBtlSkillTargetMeType(skill.range, true)) return game.btl_chr_area[actor];
     if (skill.effect == skill_effect::revive) return area_of([&](int i) { return game.btl_chr_hp[i] <= 0; });
     if (IsSupportTypeSkill(skill_number))
-        return area_of([&](int i) { return skill.value2 == not_on_the_user && i != actor && game.btl_chr_hp[i] > 0; });
+        return area_of([&](int i) { return IsNonMeSkill(skill_number) && i != actor && game.btl_chr_hp[i] > 0; });
     game.btl_com_dat = command::magic;
     game.selectSkillIdx = static_cast<short>(skill_number);
     const int target = std::max<int>(game.Attack_Target, 0);

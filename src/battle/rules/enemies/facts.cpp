@@ -18,7 +18,7 @@ long reward(const Rules& game, const MonsterRecord& record, monster_column::Colu
     const int share = record[column];
     if (share == 0) return 0;
     const long usual = std::max(1, BtlEmyDataGet(share, record[monster_column::level], mode));
-    return usual * per_cent[static_cast<std::size_t>(difficulty_of(game))] / 100;
+    return usual * per_cent[difficulty_of(game)] / 100;
 }
 
 }

@@ -71,8 +71,8 @@ int BtlEmyHakoNoGet(Rules& game, int best)
 int BtlEmyIwaNoGet(Rules& game, int best) { return first_nut + lowered_rank(game, best); }
 int metal_monster(Rules&, int rank) { return first_of_metal + rank; }
 
-int BtlEmyHakoRandomGet(Rules& game) { return soubi_kouka_chk(game, -1, worn::more_boxes, 0) + 15; }
-int BtlEmyIwaRandomGet(Rules& game) { return static_cast<short>(soubi_kouka_chk(game, -1, worn::more_rocks, 0)) + 15; }
+int BtlEmyHakoRandomGet(Rules& game) { return soubi_kouka_chk(game, -1, worn::more_boxes) + 15; }
+int BtlEmyIwaRandomGet(Rules& game) { return static_cast<short>(soubi_kouka_chk(game, -1, worn::more_rocks)) + 15; }
 int BtlEmyMetalRandomGet(Rules&) { return 10; }
 
 struct Guest {
