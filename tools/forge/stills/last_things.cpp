@@ -267,17 +267,7 @@ void felma_rift(Painting& painting, const People& people)
     stand(painting, felma, foot, {0.92f, 0.84f, 0.94f}, 0);
     rim(painting, felma, foot, {0.1f, -1}, {1, 0.95f, 0.75f}, 0.9f);
     // Those who were too late, on the roof of the headquarters: slates that the rift lights
-    painting.each([&](vec2 place, vec3 now) {
-        const float deep = place.y - 455 - 8 * std::sin(place.x / 130);
-        if (deep < 0) return now;
-        const float row = 5.2f * std::log(1 + deep / 26), course = std::floor(row), along = row - course,
-                    across = (place.x - 569) / (1 + deep / 150) / 46 + 0.5f * std::fmod(course, 2.0f),
-                    joint = std::abs(across - std::round(across));
-        const float lit = std::exp(-glm::length((place - vec2(569, 440)) / vec2(2.6f, 1)) / 130) *
-                          (0.75f + 0.5f * random_at(int(std::round(across + 0.5f)), int(course)));
-        const vec3 slate = mix(vec3(0.11f, 0.09f, 0.22f), vec3(0.80f, 0.62f, 0.78f), lit);
-        return slate * (deep < 3 ? 1.9f : joint < 0.03f ? 0.62f : along < 0.14f ? 1.25f : along > 0.9f ? 0.6f : 1.0f);
-    });
+    paint_slabs(painting, 455, {569, 440}, {0.11f, 0.09f, 0.22f}, {0.80f, 0.62f, 0.78f});
     for (const auto& [name, x, size] :
          {std::tuple("arlo", 452, 1.7f), {"liora", 520, 1.7f}, {"brenna", 682, 1.8f}, {"pip", 742, 1.45f}}) {
         const Image figure = people.person(name, size, 180);
@@ -574,20 +564,8 @@ void night_returns(Painting& painting, const People& people)
         }
     painting.strokes(2);
     // The terrace from which they look, and their tracks in the snow
-    painting.each([&](vec2 place, vec3 now) {
-        const float deep = place.y - 478 - 3 * noise({place.x / 34, 3});
-        if (deep < 0) return now;
-        const float drift = billows(place / vec2(170, 30), 4);
-        const vec3 snow = mix(vec3(0.30f, 0.37f, 0.62f), vec3(0.62f, 0.74f, 0.92f), drift);
-        return deep < 9 ? vec3(0.84f, 0.92f, 1.0f) : mix(snow, vec3(0.52f, 0.86f, 0.88f), 0.45f * std::exp(-deep / 60));
-    });
-    for (const float x : {350.0f, 440.0f, 569.0f, 694.0f, 806.0f})
-        for (int step = 0; step < 9; ++step) {
-            const float deep = 20 + 3.2f * std::pow(float(step), 2.0f), wide = 1 + deep / 90;
-            const vec2 print{569 + (x - 569) * (1 + deep / 330) + (step % 2 ? 8 : -8) * wide, 490 + deep};
-            painting.spot(print, vec2(7, 3.4f) * wide, {0.20f, 0.26f, 0.50f}, 0.6f, 0.4f);
-            painting.spot(print + vec2(0, 3.6f) * wide, vec2(7, 1.4f) * wide, {0.88f, 0.95f, 1.0f}, 0.5f, 0.5f);
-        }
+    paint_snow(painting, 478, {0.30f, 0.37f, 0.62f}, {0.62f, 0.74f, 0.92f}, {0.52f, 0.86f, 0.88f});
+    for (const float x : {350.0f, 440.0f, 569.0f, 694.0f, 806.0f}) add_tracks(painting, {x, 490});
     const auto from_behind = [&](const char* name, float x, float size) {
         const Image figure = people.person(name, size, 180);
         stand(painting, figure, {x, 496}, {0.52f, 0.58f, 0.84f}, 0);

@@ -81,6 +81,47 @@ inline void rim(Painting& painting, const Image& figure, vec2 foot, vec2 towards
     painting.lay(edge, foot - vec2(float(figure.width) * 0.5f, float(figure.width) * 0.8f));
 }
 
+// A floor of slabs that begins at `top` and comes towards the viewer, lit around one place.
+inline void paint_slabs(Painting& painting, float top, vec2 light, vec3 dark, vec3 lit)
+{
+    painting.each([&](vec2 place, vec3 now) {
+        const float deep = place.y - top;
+        if (deep < 0) return now;
+        const float row = 5.2f * std::log(1 + deep / 26), course = std::floor(row), along = row - course,
+                    across = (place.x - 569) / (1 + deep / 150) / 46 + 0.5f * std::fmod(course, 2.0f),
+                    joint = std::abs(across - std::round(across));
+        const float near = std::exp(-glm::length((place - light) / vec2(2.6f, 1)) / 130) *
+                           (0.75f + 0.5f * random_at(int(std::round(across + 0.5f)), int(course)));
+        return mix(dark, lit, near) * (deep < 3        ? 1.9f
+                                       : joint < 0.03f ? 0.62f
+                                       : along < 0.14f ? 1.25f
+                                       : along > 0.9f  ? 0.6f
+                                                       : 1.0f);
+    });
+}
+
+// Snow that begins at `top`, where it takes the colour of the sky.
+inline void paint_snow(Painting& painting, float top, vec3 hollow, vec3 drift, vec3 sky)
+{
+    painting.each([&](vec2 place, vec3 now) {
+        const float deep = place.y - top - 3 * noise({place.x / 34, 3});
+        if (deep < 0) return now;
+        const vec3 snow = mix(hollow, drift, billows(place / vec2(170, 30), 4));
+        return deep < 9 ? mix(drift, vec3(1), 0.6f) : mix(snow, sky, 0.45f * std::exp(-deep / 60));
+    });
+}
+
+// The tracks in the snow of somebody who has walked up to `foot`.
+inline void add_tracks(Painting& painting, vec2 foot)
+{
+    for (int step = 0; step < 9; ++step) {
+        const float deep = 20 + 3.2f * std::pow(float(step), 2.0f), wide = 1 + deep / 90;
+        const vec2 print{569 + (foot.x - 569) * (1 + deep / 330) + (step % 2 ? 8 : -8) * wide, foot.y + deep};
+        painting.spot(print, vec2(7, 3.4f) * wide, {0.20f, 0.26f, 0.50f}, 0.6f, 0.4f);
+        painting.spot(print + vec2(0, 3.6f) * wide, vec2(7, 1.4f) * wide, {0.88f, 0.95f, 1.0f}, 0.5f, 0.5f);
+    }
+}
+
 // Hills behind hills, and mountains at the end.
 inline float hills_at(vec2 p)
 {

@@ -117,9 +117,8 @@ void four_fleets(Painting& painting, const People& people)
                                 8),
                           3.4f, {0.98f, 0.99f, 1.0f});
     // The quay under snow, and those who were not sure that anybody would come
-    painting.area(curve({{-20, 506}, {200, 494}, {480, 500}, {760, 492}, {1160, 504}, {1160, 730}, {-20, 730}}, 10),
-                  {0.80f, 0.87f, 0.97f});
-    painting.line(curve({{-20, 505}, {200, 493}, {480, 499}, {760, 491}, {1160, 503}}, 12), 12, {0.99f, 1.0f, 1.0f});
+    paint_snow(painting, 496, {0.66f, 0.76f, 0.93f}, {0.93f, 0.96f, 1.0f}, {1.0f, 0.90f, 0.84f});
+    for (const float x : {196.0f, 284.0f, 420.0f, 778.0f, 872.0f}) add_tracks(painting, {x, 520});
     const vec3 light{0.86f, 0.88f, 0.98f}, edge{1.0f, 0.94f, 0.82f};
     const auto from_behind = [&](const Image& figure, float x, float y) {
         stand(painting, figure, {x, y}, light, 0.3f);
@@ -166,7 +165,7 @@ void one_too_many(Painting& painting, const People& people)
         painting.line({{x - 64, 200}, {x + 64, 200}}, 7, {0.80f, 0.87f, 0.97f});
     }
     painting.strokes(2);
-    painting.area({{0, 452}, {1138, 452}, {1138, 711}, {0, 711}}, {0.42f, 0.42f, 0.58f});
+    paint_slabs(painting, 452, warmth, {0.26f, 0.29f, 0.46f}, {1.0f, 0.74f, 0.52f});
     const vec3 light{1.04f, 0.92f, 0.84f};
     const auto behind = [&](const Image& figure, float x, float y) {
         stand(painting, figure, {x, y}, light, 0);
