@@ -14,7 +14,7 @@ using glm::vec3;
 namespace {
 
 constexpr int kScale = 3, kWidth = 512 * kScale, kHeight = 392 * kScale;
-constexpr char kSea = '~', kRoad = '-';
+constexpr char kSea = '~', kRoad = '-', kSnowRoad = '=';
 
 using Rows = std::vector<std::string>;
 
@@ -97,7 +97,8 @@ private:
         const auto found = tones.find(here);
         if (found == tones.end()) return colour("leaf", 1);
         const vec3 land = colour(found->second.first, found->second.second);
-        return sign(things_, place) == kRoad ? mix(land, colour("earth"), 0.6f) : land;
+        const char thing = sign(things_, place);
+        return thing == kRoad || thing == kSnowRoad ? mix(land, colour("earth"), 0.6f) : land;
     }
 
     // Yellowed paper with darker corners
