@@ -155,7 +155,7 @@ void menu_arena_cup_draw(gameSystem& game)
     window_draw(game, {-game.screen_ofx, bottom, game.screen_width, 150}, window_header);
     __setColor(game, brown);
     game.font_size = 25;
-    drawString_sub(game, u"挑戦するランクを選んでくださいね～。", 120, bottom + 25, 0);
+    drawString_sub(game, u"挑戦するランクを選んでくださいね～。", 120, bottom + 25, text_plain);
     game.font_size = 19;
 }
 
@@ -171,10 +171,10 @@ void draw_teams(gameSystem& game, const RectInt& main)
     const Pos2Int first = point(game, "str_pos");
     int y = main.y + first.y;
     for (int bout = 0; bout < 3; ++bout) {
-        drawString_line(game, bouts[bout], main.x + first.x, y, number(game, "str_line_w"), 1);
-        drawString_sub(game, tougijyou_emy_grp_name[arena(game).cup][bout], main.x + main.width / 2, y, 1);
+        drawString_line(game, bouts[bout], main.x + first.x, y, number(game, "str_line_w"), text_centred);
+        drawString_sub(game, tougijyou_emy_grp_name[arena(game).cup][bout], main.x + main.width / 2, y, text_centred);
         draw_win_line(game, number(game, "team_line_x"), y + game.font_size + 2, number(game, "team_line_w"), 100);
-        drawString_sub(game, u"チーム戦", main.x + main.width - first.x, y, 1);
+        drawString_sub(game, u"チーム戦", main.x + main.width - first.x, y, text_centred);
         y += number(game, "str_margin_y");
     }
 }
@@ -188,7 +188,7 @@ void draw_terms(gameSystem& game, const RectInt& main)
         u"特殊ルール：" + std::u16string(tougijyou_jyouken_list[chosen.cup][chosen.rank])};
     int y = main.y + first.y;
     for (const std::u16string& line : lines) {
-        drawString_sub(game, line, main.x + first.x, y, 0);
+        drawString_sub(game, line, main.x + first.x, y, text_plain);
         draw_win_line(game, number(game, "info_line_x"), y + game.font_size + 2, number(game, "info_line_w"), 100);
         y += number(game, "info_margin_y");
     }
@@ -207,13 +207,14 @@ void arena_rank_button_draw(gameSystem& game, int rank)
     const int middle = x + sunk + button.width / 2, top = button.y + sunk, line = number(game, "rank_line_w");
     window_draw(game, middle - name.width / 2, top + name.y, name.width, name.height, window_inset, 1, shade, 100);
     __setColor(game, white);
-    drawString_sub(game, names[rank], middle, top + name.y + (name.height - game.font_size) / 2, 5);
+    drawString_sub(game, names[rank], middle, top + name.y + (name.height - game.font_size) / 2,
+                   text_centred | text_outlined);
     __setColor(game, brown);
     const ArenaMatch& terms = match(screen.cup, rank);
     const int y = top + number(game, "rank_str_y");
-    drawString_line(game, u"LV" + number_text(terms.level) + u"～相当", middle, y, line, 1);
+    drawString_line(game, u"LV" + number_text(terms.level) + u"～相当", middle, y, line, text_centred);
     drawString_line(game, u"参加費：" + number_text(terms.fee) + u"G", middle, y + number(game, "rank_str_margin_y"),
-                    line, 1);
+                    line, text_centred);
 }
 
 void menu_arena_rank_draw(gameSystem& game)

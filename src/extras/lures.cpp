@@ -163,7 +163,7 @@ void draw_rates(gameSystem& game, const RectInt& main, bool free)
         game.font_size = number(game, "m_bar_str_size");
         __setColor(game, chosen ? yellow : white);
         drawString_sub(game, mayose_bairitu_str[value], centre, y + caption.y + (caption.height - game.font_size) / 2,
-                       5);
+                       text_centred | text_outlined);
     }
 }
 
@@ -173,7 +173,7 @@ void draw_titled(gameSystem& game, const RectInt& main, const RectInt& box, std:
     window_draw(game, {middle - box.width / 2, main.y + box.y, box.width, box.height}, window_box);
     game.font_size = number(game, "m_title_str_size");
     __setColor(game, brown);
-    drawString_sub(game, text, middle, main.y + box.y + (box.height - game.font_size) / 2, 1);
+    drawString_sub(game, text, middle, main.y + box.y + (box.height - game.font_size) / 2, text_centred);
 }
 
 void draw_lure(gameSystem& game, const RectInt& main, int lure, bool free)
@@ -191,7 +191,8 @@ void draw_lure(gameSystem& game, const RectInt& main, int lure, bool free)
     __setColor(game, lit ? yellow : possible ? brown : white);
     int text_y = y + sunk + number(game, dear ? "m_btn2_str_y" : "m_btn1_str_y");
     for (const std::u16string_view line : {mayose_str[lure].first, mayose_str[lure].second}) {
-        drawString_sub(game, line, x + sunk + box.width / 2, text_y, lit || !possible ? 5 : 1);
+        drawString_sub(game, line, x + sunk + box.width / 2, text_y,
+                       lit || !possible ? text_centred | text_outlined : text_centred);
         text_y += number(game, "m_btn1_str_margin_y");
     }
     if (!dear) return;

@@ -108,10 +108,10 @@ void draw_top(gameSystem& game)
     for (const int y : {186, 320}) draw_ptn_sub(game, ornament, 91, y, 100, 100, 0);
     __setColor(game, brown);
     game.font_size = 15;
-    drawString_sub(game, u"現在装備している神獣", middle, 241, 1);
+    drawString_sub(game, u"現在装備している神獣", middle, 241, text_centred);
     draw_win_line(game, 115, 258, 298, 100);
     game.font_size = 21;
-    drawString_sub(game, row_or(divine_beasts, beast_here(game)).name, middle, 269, 1);
+    drawString_sub(game, row_or(divine_beasts, beast_here(game)).name, middle, 269, text_centred);
     draw_win_line(game, 95, 296, 338, 100);
     for (int i = 0; i < buttons; ++i)
         text_button_draw(game, labels[i], {175, 370 + 64 * i, 180, 36}, window_button,
@@ -128,10 +128,10 @@ void draw_skill_window(gameSystem& game)
     draw_win_line(game, 70, 258, 820, 100);
     __setColor(game, brown);
     game.font_size = 21;
-    drawString_sub(game, u"使用スキル：" + get_pname_chg(game, skill_data(skill).name), 480, 228, 1);
+    drawString_sub(game, u"使用スキル：" + get_pname_chg(game, skill_data(skill).name), 480, 228, text_centred);
     game.font_size = 17;
     for (int line = 0; line < 2; ++line)
-        drawString_sub(game, get_pname_chg(game, skill_setumei(skill, line)), 480, 276 + 28 * line, 1);
+        drawString_sub(game, get_pname_chg(game, skill_setumei(skill, line)), 480, 276 + 28 * line, text_centred);
     game.font_size = 19;
     sys_key_req(game, KEY_DIR_0 + read_key, -game.screen_ofx, -game.screen_ofy, game.screen_width, game.screen_height,
                 2);

@@ -120,7 +120,8 @@ void draw_pot(gameSystem& game, int pot, int slid, bool active)
     __setColor(game, white);
     game.font_size = 17;
     drawString_sub(game, std::u16string(things[pot]) + number_text(pot_screen(game).waiting[pot]),
-                   x + label.x + pot * number(game, "buton_margin_x") + label.width / 2, y + label.y + 52, 5);
+                   x + label.x + pot * number(game, "buton_margin_x") + label.width / 2, y + label.y + 52,
+                   text_centred | text_outlined);
     game.font_size = 19;
 }
 
@@ -165,7 +166,7 @@ void draw_pots(gameSystem& game)
     draw_raised_window(game, {title.x, title.y + slid, title.width, title.height}, window_plate);
     __setColor(game, white);
     game.font_size = 19;
-    drawString_sub(game, u"ステハクの壺", title.x + title.width / 2, title.y + slid + 10, 5);
+    drawString_sub(game, u"ステハクの壺", title.x + title.width / 2, title.y + slid + 10, text_centred | text_outlined);
     for (const int pot : {ring_pot, weapon_pot, armour_pot}) draw_pot(game, pot, slid, active);
     if (screen.state == PotScreen::changes) draw_moment(game);
     if (screen.state == PotScreen::tells) draw_message(game, message_key);
@@ -212,7 +213,7 @@ Pos2Int draw_sub_window(gameSystem& game, std::u16string_view heading)
     draw_raised_window(game, win, window_dark);
     __setColor(game, brown);
     game.font_size = 18;
-    drawString_sub(game, heading, middle, win.y + number(game, "ring_name_y"), 1);
+    drawString_sub(game, heading, middle, win.y + number(game, "ring_name_y"), text_centred);
     if (!heading.empty())
         draw_win_line_green(game, middle - line / 2, win.y + number(game, "ring_sub_line_y"), line, 100);
     return {middle, win.y};
@@ -229,7 +230,7 @@ void ring_sub_win_draw(gameSystem& game, int ring)
     game.font_size = 16;
     y += 36;
     for (const std::u16string& text : GetItemDescription(game, ring)) {
-        drawString_sub(game, text, middle, y, 1);
+        drawString_sub(game, text, middle, y, text_centred);
         y += 23;
     }
     game.font_size = 19;

@@ -30,7 +30,7 @@ void draw_value(gameSystem& game, std::u16string_view text, RectInt box, int tex
     window_draw(game, x + box.x, y + box.y, box.width, box.height, window_inset, 1, shade, 100);
     __setColor(game, colour);
     game.font_size = 16;
-    drawString_sub(game, text, x + box.x + text_x, y + box.y + 3, 4);
+    drawString_sub(game, text, x + box.x + text_x, y + box.y + 3, text_outlined);
     game.font_size = 19;
 }
 
@@ -189,7 +189,7 @@ void draw_need(gameSystem& game)
         draw_sub_window(game, std::u16string(GetItemName(ring)) + u" → " + std::u16string(GetItemName(ring + 1)));
     game.font_size = 22;
     drawString_sub(game, u"必要EXP  " + number_text(game.shop_all_price) + u"/" + number_text(GetRingExp(ring)), middle,
-                   y + layout_number(game, "tuboMenuLayoutData.ring_exp_str_y"), 1);
+                   y + layout_number(game, "tuboMenuLayoutData.ring_exp_str_y"), text_centred);
     game.font_size = 19;
 }
 

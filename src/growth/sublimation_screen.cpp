@@ -207,12 +207,13 @@ void draw_prospect(gameSystem& game)
     game.font_size = 17;
     const int role = role_here(game), most = RoleMaxLvGet(game, role), skill = skills_of_next_raise(game, role)[0];
     const int middle = x + width / 2;
-    if (GetShoukaGold(game, role) < 0) return drawString_sub(game, u"これ以上は昇華できません。", middle, y + 38, 1);
+    if (GetShoukaGold(game, role) < 0)
+        return drawString_sub(game, u"これ以上は昇華できません。", middle, y + 38, text_centred);
     const std::u16string levels = u"最大ＬＶ " + number_text(most) + u" → " + number_text(most + role_levels_a_raise);
-    if (skill < 0) return drawString_sub(game, levels, middle, y + 38, 1);
-    drawString_sub(game, levels + u"　　昇華スキル『" + skill_name(game, skill) + u"』", middle, y + 12, 1);
+    if (skill < 0) return drawString_sub(game, levels, middle, y + 38, text_centred);
+    drawString_sub(game, levels + u"　　昇華スキル『" + skill_name(game, skill) + u"』", middle, y + 12, text_centred);
     for (int line = 0; line < 2; ++line)
-        drawString_sub(game, get_pname_chg(game, skill_setumei(skill, line)), middle, y + 38 + 22 * line, 1);
+        drawString_sub(game, get_pname_chg(game, skill_setumei(skill, line)), middle, y + 38 + 22 * line, text_centred);
 }
 
 }

@@ -146,7 +146,7 @@ void draw_drop(gameSystem& game, int grade, int item, bool met, int y)
     std::u16string text = u"：" + std::u16string(!met ? unknown : item < 0 ? u"なし" : GetItemName(item));
     if (met && is_in(weapons, item) && (grade == 1 || grade == 2))
         text += u"＋" + get_str_large_numL(lv_hoshou_tbl[static_cast<std::size_t>(grade)], 0) + u"～";
-    drawString_sub(game, text, x + 62, y, 0);
+    drawString_sub(game, text, x + 62, y, text_plain);
 }
 
 void draw_facts(gameSystem& game)
@@ -167,7 +167,8 @@ void draw_facts(gameSystem& game)
                                      met ? number(facts.gold) : std::u16string(unknown)};
     __setColor(game, brown);
     game.font_size = 15;
-    for (int i = 0; i < 4; ++i) drawString_sub(game, std::u16string(labels[i]) + values[i], x, first_y + step * i, 0);
+    for (int i = 0; i < 4; ++i)
+        drawString_sub(game, std::u16string(labels[i]) + values[i], x, first_y + step * i, text_plain);
     for (int i = 0; i < 3; ++i)
         draw_drop(game, i, facts.drops[static_cast<std::size_t>(i)], met, first_y + step * (4 + i));
 }
@@ -181,7 +182,7 @@ void draw_heading(gameSystem& game, int at, int x, int y)
     draw_ptn_sub(game, wing, x + 8, y + 6, 50, 50, 0);
     __setColor(game, brown);
     game.font_size = 19;
-    drawString_sub(game, name_of_area(game, at, u"未発見のエリア"), x + 48, y + 13, 0);
+    drawString_sub(game, name_of_area(game, at, u"未発見のエリア"), x + 48, y + 13, text_plain);
 }
 
 void draw_monster(gameSystem& game, int at, int x, int y, bool cursor)
@@ -195,14 +196,14 @@ void draw_monster(gameSystem& game, int at, int x, int y, bool cursor)
     __setColor(game, cursor ? yellow : white);
     game.font_size = 17;
     if (monster < 0) {
-        drawString_sub(game, u"？", x + 36, y + 16, 5);
-        return drawString_sub(game, u"？？？？？？？？？？？", x + 80, y + 16, 4);
+        drawString_sub(game, u"？", x + 36, y + 16, text_centred | text_outlined);
+        return drawString_sub(game, u"？？？？？？？？？？？", x + 80, y + 16, text_outlined);
     }
     draw_ptn_sub(game, row_or(emySyuzokuIconTbl_Big, monster_data(monster).race, emySyuzokuIconTbl_Big[0]), x + 19,
                  y + 9, 50, 50, 0);
     const std::u16string name = get_pname_chg(game, row_or(monster_name_tbl, monster));
     if (name.size() >= long_name) game.font_size = 15;
-    drawString_sub(game, name, x + 80, y + 16, 4);
+    drawString_sub(game, name, x + 80, y + 16, text_outlined);
     if (screen(game).is_new[static_cast<std::size_t>(at)])
         draw_ptn_sub(game, mark_of_new, x + 350, y + 15, 100, 100, 0);
 }
@@ -245,7 +246,7 @@ void menu_zukan_draw(gameSystem& game)
     game.font_size = 19;
     const Pos2Int text = layout_point(game, "zukanMenuLayoutData.place_str_pos");
     drawString_sub(game, u"出現場所：" + std::u16string(name_of_area(game, game.itemIdx, unknown)),
-                   list.x + place.x + text.x, list.y + place.y + text.y, 4);
+                   list.x + place.x + text.x, list.y + place.y + text.y, text_outlined);
     draw_facts(game);
     draw_list(game);
     menuSoftButtonDraw(game, magnifier, search, 1, KEY_DIR_0 + search_key, 100);
@@ -253,7 +254,7 @@ void menu_zukan_draw(gameSystem& game)
         window_draw(game, {648, 156, 200, 36}, window_band);
         __setColor(game, white);
         game.font_size = 17;
-        drawString_sub(game, u"読み込み中...", 748, 164, 5);
+        drawString_sub(game, u"読み込み中...", 748, 164, text_centred | text_outlined);
     }
     const RectInt inside{game.screen_ofx + picture.x + 12, game.screen_ofy + picture.y + 12, picture.width - 24,
                          picture.height - 24};
@@ -262,7 +263,7 @@ void menu_zukan_draw(gameSystem& game)
     constexpr int faint = 0xD8C394;
     __setColor(game, faint);
     game.font_size = 150;
-    drawString_sub(game, u"？", picture.x + picture.width / 2, picture.y + picture.height / 2 - 75, 1);
+    drawString_sub(game, u"？", picture.x + picture.width / 2, picture.y + picture.height / 2 - 75, text_centred);
     game.font_size = 19;
 }
 

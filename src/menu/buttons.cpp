@@ -26,8 +26,8 @@ void draw_ptn_key_sub(gameSystem& game, std::u16string_view text, int x, int y, 
                 win_mode ? 50 : 100);
     __setColor(game, sel ? dark_grey : cursor ? yellow : white);
     game.font_size = 19;
-    const int outlined = sel ? 0 : 4; // a dark outline would swallow the grey
-    drawString_sub(game, text, x + w / 2 + sunk, y + h / 2 - 19 / 2 - 2 + sunk, 1 | outlined);
+    const int outline = sel ? text_plain : text_outlined; // a dark outline would swallow the grey
+    drawString_sub(game, text, x + w / 2 + sunk, y + h / 2 - 19 / 2 - 2 + sunk, text_centred | outline);
     if (key == 0) return;
     if (sys_btn_tag != 0) sys_key_req_num_tag(game, idx, sys_btn_tag);
     sys_key_req(game, key, x, y - 8, w, h + 16, 2);

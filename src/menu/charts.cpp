@@ -73,7 +73,7 @@ void draw_chart(gameSystem& game)
     game.font_size = 21;
     const int lines = static_cast<int>(page.str.size());
     for (int i = 0; i < lines; ++i)
-        drawString_sub(game, get_pname_chg(game, page.str[i]), 480, 573 - 21 * lines + 42 * i, 1);
+        drawString_sub(game, get_pname_chg(game, page.str[i]), 480, 573 - 21 * lines + 42 * i, text_centred);
     game.font_size = 19;
     sys_key_req(game, KEY_DIR_0 + next_key, -game.screen_ofx, 64 - game.screen_ofy, game.screen_width,
                 576 + 2 * game.screen_ofy, 2);

@@ -62,7 +62,8 @@ void menu_select_draw(gameSystem& game)
     draw_raised_window(game, main, window_panel);
     window_draw(game, {main.x + help.x, main.y + help.y, help.width, help.height}, window_band);
     __setColor(game, white);
-    for (int i = 0; i < 2; ++i) drawString_sub(game, choice.help[i], 480, main.y + 14 + 25 * i, 5);
+    for (int i = 0; i < 2; ++i)
+        drawString_sub(game, choice.help[i], 480, main.y + 14 + 25 * i, text_centred | text_outlined);
     draw_win_line(game, main.x + 40, main.y + 65, 790, 100);
     const int count = static_cast<int>(choice.buttons.size()), first = count == 2 ? 294 : 186;
     for (int i = 0; i < count; ++i) draw_choice_button(game, choice.buttons[i], i, first + 216 * i);

@@ -43,12 +43,12 @@ void draw_arrow(gameSystem& game)
 }
 
 // One line, with a picture before it when there is one; both stand centred.
-void draw_line(gameSystem& game, std::u16string_view text, int y, int icon, int mode)
+void draw_line(gameSystem& game, std::u16string_view text, int y, int icon, int style)
 {
-    if (icon == -1) return drawString_sub(game, text, 480, y, mode);
+    if (icon == -1) return drawString_sub(game, text, 480, y, style);
     const int left = 480 - (str_getWidth(game, text) + 30) / 2;
     draw_ptn_sub2(game, icon, left, y - 3, 40, 40, 0, rising(game, 100), 100);
-    drawString_sub(game, text, left + 30, y, mode & ~1);
+    drawString_sub(game, text, left + 30, y, style & ~text_centred);
 }
 
 void draw_behind(gameSystem& game)
@@ -67,7 +67,7 @@ void draw_notice(gameSystem& game)
     draw_arrow(game);
     request_whole_screen(game, tap_key);
     const bool plain = game.dia_str_col_num != 0;
-    const int mode = plain ? 1 : 5, alpha = rising(game, 255);
+    const int style = plain ? text_centred : text_centred | text_outlined, alpha = rising(game, 255);
     game.font_size = 19;
     __setColor(game, plain ? brown : game.dialogFlg == 3 ? white : yellow, alpha);
     const int lines = 1 + !game.diaSubStr.empty() + !game.dia_sub_str[0].empty() + !game.dia_sub_str[1].empty();
@@ -76,16 +76,16 @@ void draw_notice(gameSystem& game)
         window_draw(game, 90, y - 16, 780, 28 * lines + 26, window_band, 1, 100, rising(game, 100));
         __setColor(game, game.dialogFlg == 3 ? white : yellow, alpha);
     }
-    draw_line(game, game.diaStr, y, game.msgIcon, mode);
+    draw_line(game, game.diaStr, y, game.msgIcon, style);
     for (const std::u16string* line : {&game.diaSubStr, &game.dia_sub_str[0], &game.dia_sub_str[1]}) {
         if (line->empty()) continue;
         y += 28;
-        drawString_sub(game, *line, 480, y, mode);
+        drawString_sub(game, *line, 480, y, style);
     }
     if (game.diaTtlStr.empty()) return;
     window_draw(game, 180, 192, 600, 56, window_inset, 1, 100, rising(game, 100));
     __setColor(game, white, alpha);
-    drawString_sub(game, game.diaTtlStr, 480, 204, 5);
+    drawString_sub(game, game.diaTtlStr, 480, 204, text_centred | text_outlined);
 }
 
 void close_notice(gameSystem& game)

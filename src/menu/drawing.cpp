@@ -38,7 +38,8 @@ void text_button_draw(gameSystem& game, std::u16string_view text, RectInt box, i
         draw_win_cur_area(game, box.x, box.y, box.width, box.height, style | (active ? window_selected : 0), key);
     __setColor(game, active ? yellow : white);
     game.font_size = game.old_font_size = size;
-    drawString_sub(game, text, box.x + box.width / 2 + sunk, box.y + box.height / 2 - size / 2 - 1 + sunk, 5);
+    drawString_sub(game, text, box.x + box.width / 2 + sunk, box.y + box.height / 2 - size / 2 - 1 + sunk,
+                   text_centred | text_outlined);
 }
 
 void text_button_draw(gameSystem& game, std::u16string_view text, int x, int y, int w, bool active, int key, int rgb)
@@ -46,7 +47,7 @@ void text_button_draw(gameSystem& game, std::u16string_view text, int x, int y, 
     const int sunk = draw_win_cur_area(game, x, y, w, 36, active ? window_lit_button : window_button, 1, rgb, 100, key);
     __setColor(game, rgb != 100 ? dark_grey : active ? yellow : white);
     game.font_size = 19;
-    drawString_sub(game, text, x + w / 2 + sunk, y + 8 + sunk, 5);
+    drawString_sub(game, text, x + w / 2 + sunk, y + 8 + sunk, text_centred | text_outlined);
 }
 
 void description_draw(gameSystem& game, std::span<const std::u16string_view> lines, int x, int y, int w)
@@ -57,7 +58,7 @@ void description_draw(gameSystem& game, std::span<const std::u16string_view> lin
     game.font_size = 17;
     y += lines.size() > 1 ? 14 : 24;
     for (const std::u16string_view line : lines) {
-        drawString_sub(game, line, x + w / 2, y, 5);
+        drawString_sub(game, line, x + w / 2, y, text_centred | text_outlined);
         y += 22;
     }
     game.font_size = 19;
@@ -96,7 +97,7 @@ void item_name_draw(gameSystem& game, std::u16string_view name, int x, int y, in
     const int height = layout_rect(game, "m_itemButton.name_win").height;
     window_draw(game, x, y, w, height, window_inset, 1, rgb, 100);
     game.font_size = 19;
-    drawString_sub(game, name, x + layout_point(game, "m_itemButton.name_pos").x, y + height / 2 - 9, 4);
+    drawString_sub(game, name, x + layout_point(game, "m_itemButton.name_pos").x, y + height / 2 - 9, text_outlined);
 }
 
 void stat_gauge_draw_sub(gameSystem& game, long value, long most, int x, int y, int style, int natural, int width,
@@ -121,7 +122,7 @@ void DivineGaugeDraw(gameSystem& game, int x, int y, int valueX, int valueY, int
     if (gauge >= 1) draw_ptn_sub(game, p.fill, x + 111, y + 5, std::max(gauge, 2) * inner / 100 * 100 / 60, 100, 0);
     game.font_size = 14;
     __setColor(game, brown);
-    drawString_sub(game, number_text(gauge) + u"%", valueX, valueY, 1);
+    drawString_sub(game, number_text(gauge) + u"%", valueX, valueY, text_centred);
     game.font_size = 19;
 }
 

@@ -69,7 +69,7 @@ void menu_soubi_sub_draw(gameSystem& game)
 void draw_change(gameSystem& game, int change, int x, int y)
 {
     __setColor(game, change > 0 ? blue : change < 0 ? red : brown);
-    drawString_sub(game, (change < 0 ? u"-" : u"+") + number_text(std::abs(change)), x, y, 0);
+    drawString_sub(game, (change < 0 ? u"-" : u"+") + number_text(std::abs(change)), x, y, text_plain);
     __setColor(game, brown);
 }
 
@@ -87,7 +87,7 @@ void soubi_param_draw(gameSystem& game, int x, int y, int right_column, std::opt
     for (int i = 0; i < static_cast<int>(now.size()); ++i) {
         const bool left = i < in_left_column;
         const int at = x + (left ? 148 : right_column), top = y + (left ? 15 + 21 * i : 8 + 19 * (i - in_left_column));
-        drawString_sub(game, statStr[i], at, top, 0);
+        drawString_sub(game, statStr[i], at, top, text_plain);
         _drawStringRight(game, number_text(now[i]), at + 78, top + game.fonty);
         if (piece) draw_change(game, then[i] - now[i], at + 86, top);
     }

@@ -50,12 +50,12 @@ void draw_guide(gameSystem& game)
     drawString_sub(game,
                    menu_work(game).favourites_tab == weapon_tab ? u"お気に入りに登録する武器を選択して下さい。"
                                                                 : u"お気に入りに登録する防具を選択して下さい。",
-                   480, 550, 1);
+                   480, 550, text_centred);
     game.font_size = 17;
     draw_ptn_sub(game, marked, 370, 585, 100, 100, 0);
-    drawString_sub(game, u"：登録済", 402, 588, 0);
+    drawString_sub(game, u"：登録済", 402, 588, text_plain);
     draw_ptn_sub(game, unmarked, 520, 583, 100, 100, 0);
-    drawString_sub(game, u"：未登録", 552, 588, 0);
+    drawString_sub(game, u"：未登録", 552, 588, text_plain);
 }
 
 void draw_description(gameSystem& game)

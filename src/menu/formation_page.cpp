@@ -84,7 +84,7 @@ void draw_legend(gameSystem& game, const RectInt& main)
     __setColor(game, brown);
     game.font_size = 21;
     for (int i = 0; i < 4; ++i) {
-        drawString_sub(game, effects[i], main.x + 196, main.y + rows[i], 0);
+        drawString_sub(game, effects[i], main.x + 196, main.y + rows[i], text_plain);
         draw_ptn_sub(game, i < 2 ? ups : downs, main.x + 166, main.y + rows[i], 100, 100, 0);
     }
     game.font_size = 19;
@@ -99,7 +99,7 @@ void draw_ranks(gameSystem& game, const RectInt& main)
     game.font_size = 17;
     for (int rank = 0; rank < side; ++rank) {
         const auto [x, y] = place_of(main, side * rank + side - 1);
-        drawString_sub(game, names[rank], x + 70, y + 72, 1);
+        drawString_sub(game, names[rank], x + 70, y + 72, text_centred);
         if (arrows[rank] != 0) draw_ptn_sub(game, arrows[rank], x + 92, y + 72, 100, 100, 0);
     }
     game.font_size = 19;
@@ -116,7 +116,7 @@ void menu_narabi_draw(gameSystem& game)
     drawString_sub(game,
                    menu_work(game).formation_cell == nobody ? u"移動させたい対象を選んでください。"
                                                             : u"移動させたい場所を選んでください。",
-                   480, main.y + help.y + help.height / 2 - 10, 5);
+                   480, main.y + help.y + help.height / 2 - 10, text_centred | text_outlined);
     draw_legend(game, main);
     draw_ranks(game, main);
     for (int cell = 0; cell < cells; ++cell) draw_cell(game, main, cell);

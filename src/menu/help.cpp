@@ -95,11 +95,12 @@ void draw_topics(gameSystem& game, const RectInt& main)
         const int sunk = draw_win_cur_area(game, x, y, 360, 36, i == chosen ? window_lit_button : window_button, 1, 100,
                                            100, KEY_DIR_0 + i, 0, -8, 0, 16);
         __setColor(game, i == chosen ? yellow : white);
-        drawString_sub(game, help[i].title, x + 180 + sunk, y + 8 + sunk, 5);
+        drawString_sub(game, help[i].title, x + 180 + sunk, y + 8 + sunk, text_centred | text_outlined);
     }
     __setColor(game, white);
     game.font_size = 17;
-    for (int i = 0; i < 2; ++i) drawString_sub(game, help[chosen].summary[i], 480, 25 + 25 * i, 5);
+    for (int i = 0; i < 2; ++i)
+        drawString_sub(game, help[chosen].summary[i], 480, 25 + 25 * i, text_centred | text_outlined);
     game.font_size = 19;
 }
 

@@ -12,7 +12,7 @@ namespace {
 void draw_right(gameSystem& game, int value, int right, int y)
 {
     const std::u16string text = number_text(value);
-    drawString_sub(game, text, right - str_getWidth(game, text), y, 4);
+    drawString_sub(game, text, right - str_getWidth(game, text), y, text_outlined);
 }
 
 }
@@ -37,10 +37,10 @@ void item_atk_draw(gameSystem& game, int value, int more, int x, int y, int rgb,
     game.font_size = 16;
     __setColor(game, rgb == 100 ? white : grey);
     const int top = y + win.height / 2 - 8;
-    drawString_sub(game, defence ? u"DEF" : u"ATK", x + 9, top, 4);
+    drawString_sub(game, defence ? u"DEF" : u"ATK", x + 9, top, text_outlined);
     draw_right(game, value, x + 63, top);
     if (more <= 0) return;
-    drawString_sub(game, u"+", x + 74, top, 4);
+    drawString_sub(game, u"+", x + 74, top, text_outlined);
     draw_right(game, more, x + 103, top);
 }
 

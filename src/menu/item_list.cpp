@@ -113,7 +113,7 @@ void draw_piece(gameSystem& game, const PieceStore& store, int place, int x, int
     if (instead_of_name.empty())
         (&store == &weapons ? wep_name_draw : amr_name_draw)(game, place, x + 94, y + 17, 1, 4);
     else
-        drawString_sub(game, instead_of_name, x + 94, y + 17, 4);
+        drawString_sub(game, instead_of_name, x + 94, y + 17, text_outlined);
     draw_piece_strength(game, store, place, x + 82, y + 49, shade);
     game.font_size = 19;
 }
@@ -156,7 +156,7 @@ void draw_list_tab(gameSystem& game, std::u16string_view label, int x, bool open
                 open ? cursor ? window_lit_button : window_open_button : window_button);
     __setColor(game, open && cursor ? yellow : white);
     game.font_size = 19;
-    drawString_sub(game, label, x, 488, 5);
+    drawString_sub(game, label, x, 488, text_centred | text_outlined);
     if (key != 0) sys_key_req(game, key, x - width / 2, 472, width, 52, 2);
 }
 
@@ -167,7 +167,7 @@ void draw_list_text(gameSystem& game, std::span<const std::u16string> lines)
     game.font_size = 17;
     int y = lines.size() > 1 && !lines[1].empty() ? 24 : 35;
     for (const std::u16string& line : lines) {
-        drawString_sub(game, line, 480, y, 5);
+        drawString_sub(game, line, 480, y, text_centred | text_outlined);
         y += 22;
     }
 }
@@ -177,7 +177,8 @@ void draw_piece_count(gameSystem& game, const PieceStore& store)
     window_draw(game, {816, 484, 74, 24}, window_inset);
     __setColor(game, white);
     game.font_size = 14;
-    drawString_sub(game, number_text(owned(game, store)) + u" / " + number_text(capacity(game, store)), 853, 489, 5);
+    drawString_sub(game, number_text(owned(game, store)) + u" / " + number_text(capacity(game, store)), 853, 489,
+                   text_centred | text_outlined);
     game.font_size = 19;
 }
 

@@ -259,7 +259,7 @@ void draw_one_or_all(gameSystem& game, bool all)
         const int x = 254 + 250 * i;
         window_draw(game, {x, y, 200, 36}, all == (i == 1) ? window_open_button : window_button);
         __setColor(game, white);
-        drawString_sub(game, modes[i], x + 100, y + 8, 5);
+        drawString_sub(game, modes[i], x + 100, y + 8, text_centred | text_outlined);
         sys_key_req(game, KEY_DIR_0 + single_key + i, x, y - 8, 200, 52, 2);
     }
 }

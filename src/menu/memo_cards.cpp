@@ -38,7 +38,7 @@ void draw_left_to_fell(gameSystem& game, int quest, int x)
     if (target == sub_quest_mon_cnt.end() || game.scr_flg[target->state_flag] != quest_runs) return;
     const int left = target->count - game.scr_flg[target->counter_flag];
     __setColor(game, orange);
-    drawString_sub(game, u"残り討伐数：" + get_str_large_numL(left, 0), x + 385, 313, 5);
+    drawString_sub(game, u"残り討伐数：" + get_str_large_numL(left, 0), x + 385, 313, text_centred | text_outlined);
 }
 
 void draw_request(gameSystem& game, int quest, int x)
@@ -47,11 +47,13 @@ void draw_request(gameSystem& game, int quest, int x)
     constexpr std::u16string_view heads[] = {u"■　依頼主　■", u"■　場所　■"};
     for (int i = 0; i < 2; ++i) {
         __setColor(game, orange);
-        drawString_sub(game, heads[i], x + (i == 0 ? 205 : 535), 208, 5);
+        drawString_sub(game, heads[i], x + (i == 0 ? 205 : 535), 208, text_centred | text_outlined);
         __setColor(game, white);
-        drawString_sub(game, get_pname_chg(game, lines[i]), x + (i == 0 ? 205 : 535), 231, 5);
+        drawString_sub(game, get_pname_chg(game, lines[i]), x + (i == 0 ? 205 : 535), 231,
+                       text_centred | text_outlined);
     }
-    for (int i = 2; i < 4; ++i) drawString_sub(game, get_pname_chg(game, lines[i]), x + 385, 262 + 25 * (i - 2), 5);
+    for (int i = 2; i < 4; ++i)
+        drawString_sub(game, get_pname_chg(game, lines[i]), x + 385, 262 + 25 * (i - 2), text_centred | text_outlined);
 }
 
 void draw_mission(gameSystem& game, int quest, int x)
@@ -60,15 +62,16 @@ void draw_mission(gameSystem& game, int quest, int x)
         u"本日のこのミッションは達成済みです。", u"次回の更新時間は、午前０時です。ゲームプレイ中に",
         u"更新したい場合は、通信状態をご確認の上、進行状況を", u"セーブ後に一旦タイトルへ戻り、ロードをお試し下さい。"};
     if (paid_today(game, quest)) {
-        for (int i = 0; i < 4; ++i) drawString_sub(game, over[i], x + 385, 226 + 26 * i, 5);
+        for (int i = 0; i < 4; ++i) drawString_sub(game, over[i], x + 385, 226 + 26 * i, text_centred | text_outlined);
         return;
     }
     const int area = game.scr_hensu[first_habitat + quest - first_mission];
     const auto& lines = quest_setumei_tbl[quest];
     if (area < 0 || area >= static_cast<int>(seisoku_point_name.size())) return;
-    drawString_sub(game, u"『" + std::u16string(seisoku_point_name[area]) + u"』", x + 385, 222, 5);
-    drawString_sub(game, lines[0], x + 385, 250, 5);
-    drawString_sub(game, lines[1], x + 385, 278, 5);
+    drawString_sub(game, u"『" + std::u16string(seisoku_point_name[area]) + u"』", x + 385, 222,
+                   text_centred | text_outlined);
+    drawString_sub(game, lines[0], x + 385, 250, text_centred | text_outlined);
+    drawString_sub(game, lines[1], x + 385, 278, text_centred | text_outlined);
 }
 
 void draw_button(gameSystem& game, int quest, int x)
@@ -89,7 +92,7 @@ void draw_button(gameSystem& game, int quest, int x)
                           dim ? 50 : 100, 100, works && rests && !game.dialogFlg ? KEY_DIR_0 + memo_button_key : 0);
     __setColor(game, dim ? grey : cursor ? yellow : white);
     game.font_size = 19;
-    drawString_sub(game, label, x + box.x + box.width / 2 + sunk, box.y + 8 + sunk, 5);
+    drawString_sub(game, label, x + box.x + box.width / 2 + sunk, box.y + 8 + sunk, text_centred | text_outlined);
 }
 
 void draw_reward(gameSystem& game, int quest)
@@ -100,7 +103,7 @@ void draw_reward(gameSystem& game, int quest)
                                     : u"クエスト報酬:" + get_pname_chg(game, quest_setumei_tbl[quest][5]);
     __setColor(game, white);
     game.font_size = 17;
-    drawString_sub(game, text, 480, 35, 5);
+    drawString_sub(game, text, 480, 35, text_centred | text_outlined);
 }
 
 void draw_card(gameSystem& game, int card, int x)
@@ -113,9 +116,9 @@ void draw_card(gameSystem& game, int card, int x)
     window_draw(game, {x + 10, 194, 750, story ? 200 : 146}, window_inset);
     __setColor(game, IsKeyPad(game) && memo(game).focus == MemoPage::on_card ? yellow : white);
     game.font_size = 17;
-    drawString_sub(game, number_of(quest), x + 385, 100, 5);
+    drawString_sub(game, number_of(quest), x + 385, 100, text_centred | text_outlined);
     game.font_size = 23;
-    drawString_sub(game, get_pname_chg(game, quest_name_tbl[quest]), x + 385, 144, 5);
+    drawString_sub(game, get_pname_chg(game, quest_name_tbl[quest]), x + 385, 144, text_centred | text_outlined);
     __setColor(game, white);
     draw_ptn_sub(game, done ? star : no_star, x + 100, 143, 170, 170, 0);
     game.font_size = 17;
@@ -125,7 +128,8 @@ void draw_card(gameSystem& game, int card, int x)
         draw_request(game, quest, x);
     } else {
         for (int i = 0; i < 3; ++i)
-            drawString_sub(game, get_pname_chg(game, quest_setumei_tbl[quest][i]), x + 385, 248 + 34 * i, 5);
+            drawString_sub(game, get_pname_chg(game, quest_setumei_tbl[quest][i]), x + 385, 248 + 34 * i,
+                           text_centred | text_outlined);
     }
     if (!story && !paid_today(game, quest)) draw_left_to_fell(game, quest, x);
     draw_button(game, quest, x);
@@ -142,7 +146,7 @@ void draw_memo_cards(gameSystem& game, int x)
     if (cards == 0) {
         __setColor(game, brown);
         game.font_size = 19;
-        return drawString_sub(game, none[memo(game).tab], 480, 229, 1);
+        return drawString_sub(game, none[memo(game).tab], 480, 229, text_centred);
     }
     const int slid = game.menu_pos_add_x, side = slid > 0 ? 1 : -1;
     if (const int quest = memo_quest(game, game.itemIdx); quest >= first_side_quest && slid == 0)

@@ -128,10 +128,10 @@ void draw_progress(gameSystem& game, int mission, int middle, int reward_y, int 
     __setColor(game, look.paid ? grey : white);
     game.font_size = 14;
     drawString_sub(game, u"報酬:" + std::u16string(GetItemName(goal.item)) + u"x" + number_text(goal.count), middle,
-                   reward_y, look.paid ? 1 : 5);
+                   reward_y, look.paid ? text_centred : text_centred | text_outlined);
     const std::u16string progress = u"進捗:" + get_str_large_numL(panel_mission_counter(game, mission), 0) + u"／" +
                                     get_str_large_numL(goal.goal, 0);
-    drawString_sub(game, progress, middle + 8, progress_y, look.paid ? 1 : 5);
+    drawString_sub(game, progress, middle + 8, progress_y, look.paid ? text_centred : text_centred | text_outlined);
     draw_ptn_sub(game, PanelMissionClearChk(game, mission) ? star : no_star,
                  middle - str_getWidth(game, progress) / 2 - 14, progress_y, 100, 100, 0);
 }
@@ -145,11 +145,11 @@ void draw_task(gameSystem& game, int place)
     window_draw(game, x + 10, y + 56, 240, 22, window_inset, 1, look.shade(), 100);
     window_draw(game, x + 35, y + 80, 190, 22, window_inset, 1, look.shade(), 100);
     const TwoLines& title = panelMissionStr[mission].panel;
-    const int lower = title.second.empty() ? 12 : 0, outlined = look.cursor && !look.paid ? 4 : 0;
+    const int lower = title.second.empty() ? 12 : 0, outline = look.cursor && !look.paid ? text_outlined : text_plain;
     __setColor(game, look.text());
     game.font_size = 17;
-    drawString_sub(game, title.first, x + 130, y + 10 + lower, 1 | outlined);
-    drawString_sub(game, title.second, x + 130, y + 32, 1 | outlined);
+    drawString_sub(game, title.first, x + 130, y + 10 + lower, text_centred | outline);
+    drawString_sub(game, title.second, x + 130, y + 32, text_centred | outline);
     draw_progress(game, mission, x + 130, y + 60, y + 84, look);
     if (look.paid) draw_ptn_sub(game, stamp, x + 3, y + 2, 35, 35, 0);
 }
@@ -172,10 +172,10 @@ void draw_hint(gameSystem& game)
     __setColor(game, white);
     game.font_size = 17;
     if (page(game).place == tab_row)
-        return drawString_sub(game, u"ミッションをクリアして報酬を受け取ろう！", 480, 33, 5);
+        return drawString_sub(game, u"ミッションをクリアして報酬を受け取ろう！", 480, 33, text_centred | text_outlined);
     const TwoLines& hint = panelMissionStr[chosen_mission(game)].hint;
-    drawString_sub(game, get_pname_chg(game, hint.first), 480, 22, 5);
-    drawString_sub(game, get_pname_chg(game, hint.second), 480, 44, 5);
+    drawString_sub(game, get_pname_chg(game, hint.first), 480, 22, text_centred | text_outlined);
+    drawString_sub(game, get_pname_chg(game, hint.second), 480, 44, text_centred | text_outlined);
 }
 
 }
@@ -250,7 +250,7 @@ void PanelMissionDraw(gameSystem& game)
                     1, 100, 100);
         __setColor(game, cursor ? yellow : white);
         game.font_size = 19;
-        drawString_sub(game, tab_names[i], x, y + 8, 5);
+        drawString_sub(game, tab_names[i], x, y + 8, text_centred | text_outlined);
         if (tabs > 1 && !game.dialogFlg) sys_key_req(game, KEY_DIR_0 + first_tab_key + i, x - 75, y - 8, 150, 52, 2);
     }
     game.draw_ofy -= static_cast<float>(slid);

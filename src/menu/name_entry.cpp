@@ -97,8 +97,8 @@ void draw_refusal(gameSystem& game)
     back_mesh_draw(game, 127);
     window_draw(game, {0, 205, 960, 216}, window_inset);
     __setColor(game, yellow);
-    drawString_sub(game, u"対応していない文字が", 480, 290, 5);
-    drawString_sub(game, u"含まれています", 480, 324, 5);
+    drawString_sub(game, u"対応していない文字が", 480, 290, text_centred | text_outlined);
+    drawString_sub(game, u"含まれています", 480, 324, text_centred | text_outlined);
     draw_ptn_subF(game, next_mark, 860, 319 + game.curMov, 100, 100, 0);
     sys_key_req(game, KEY_DIR_0 + notice_key, -game.screen_ofx, -game.screen_ofy, game.screen_width,
                 640 + 2 * game.screen_ofy, 2);
@@ -114,8 +114,8 @@ void draw_name_entry(gameSystem& game)
     const auto tell = [&](std::u16string_view first, std::u16string_view second) {
         __setColor(game, brown);
         game.font_size = 19;
-        drawString_sub(game, first, middle, 186, 1);
-        drawString_sub(game, second, middle, 214, 1);
+        drawString_sub(game, first, middle, 186, text_centred);
+        drawString_sub(game, second, middle, 214, text_centred);
     };
     for (const int y : {178, 244}) draw_win_line(game, 183, y, 240, 100);
     if (confirms)
@@ -129,8 +129,8 @@ void draw_name_entry(gameSystem& game)
     game.font_size = 23;
     const bool caret = entry.state == NameEntry::writes && game.sysTim % 60 < 30;
     const int width = str_getWidth(game, field.text);
-    drawString_sub(game, field.text, middle - width / 2, 288, 4);
-    if (caret) drawString_sub(game, u"_", middle + width / 2 + 2, 288, 4);
+    drawString_sub(game, field.text, middle - width / 2, 288, text_outlined);
+    if (caret) drawString_sub(game, u"_", middle + width / 2 + 2, 288, text_outlined);
     game.font_size = 19;
     if (!confirms) {
         draw_ptn_key_sub(game, u"決　定", 213, 374, 180, 36, possible ? KEY_DIR_0 + done_key : 0, 0, 0, !possible, 0, 0,
@@ -165,7 +165,7 @@ void draw_choice(gameSystem& game)
 {
     draw_member_faces(game, true);
     __setColor(game, brown);
-    drawString_sub(game, u"名前を変える仲間を選んで下さい", middle, 200, 1);
+    drawString_sub(game, u"名前を変える仲間を選んで下さい", middle, 200, text_centred);
     draw_ptn_key_sub(game, u"決　定", 213, 374, 180, 36, KEY_DIR_0 + done_key, 0, 0, 0, 0, 0, 0);
 }
 

@@ -13,7 +13,7 @@ namespace {
 
 using Over = OptionsScreen::Over;
 constexpr int faint = 0x949494, pale = 0xC0C0C0;
-constexpr int centred = 1, outlined = 4, page_width = 960;
+constexpr int page_width = 960;
 
 constexpr std::array<std::u16string_view, 3> agreement_help{u"エンドユーザライセンス同意書(ＥＵＬＡ)の内容と",
                                                             u"プライバシーポリシーが確認できます。", u""};
@@ -50,7 +50,7 @@ void draw_help(gameSystem& game)
     constexpr int apart = 25;
     int y = 27 + apart * static_cast<int>(std::ranges::count(lines, u"")) / 2;
     for (const std::u16string_view line : lines) {
-        drawString_sub(game, line, 480, y, centred | outlined);
+        drawString_sub(game, line, 480, y, text_centred | text_outlined);
         y += apart;
     }
     game.font_size = 19;
@@ -74,7 +74,8 @@ void draw_value(gameSystem& game, int row, int x, int y, bool chosen, int key)
                                        locked ? 50 : 100, 100, locked ? 0 : key, 0, -8, 0, 16);
     __setColor(game, locked ? pale : lit ? yellow : white);
     const std::u16string_view label = value < static_cast<int>(option.labels.size()) ? option.labels[value] : u"";
-    drawString_sub(game, locked ? u"タイトルでは変更不可" : label, x + 672 + sunk, y - 2 + sunk, centred | outlined);
+    drawString_sub(game, locked ? u"タイトルでは変更不可" : label, x + 672 + sunk, y - 2 + sunk,
+                   text_centred | text_outlined);
 }
 
 // The last page has one row less: its rows stand in the middle.
@@ -86,7 +87,7 @@ void draw_page(gameSystem& game, int first, int x)
         const int row = first + i, y = top + 90 * i;
         const bool chosen = row == screen.row && screen.button == 0, free = is_free(game);
         __setColor(game, is_locked(game, row) ? faint : brown);
-        drawString_sub(game, option_at(row).name, x + 135, y - 2, 0);
+        drawString_sub(game, option_at(row).name, x + 135, y - 2, text_plain);
         if (free) sys_key_req(game, KEY_DIR_0 + first_name_key + i, 95, y - 20, 340, 52, 2);
         if (is_volume(row))
             draw_volume(game, row, x, y, chosen);
@@ -120,8 +121,8 @@ void draw_version(gameSystem& game)
     const bool build = options_screen(game).build_shown;
     __setColor(game, white);
     game.font_size = 15;
-    if (build) drawString_sub(game, u"Res:" + game.ver_str_res, 91, 478, outlined);
-    drawString_sub(game, game.ver_str, 91, 497, outlined);
+    if (build) drawString_sub(game, u"Res:" + game.ver_str_res, 91, 478, text_outlined);
+    drawString_sub(game, game.ver_str, 91, 497, text_outlined);
     game.font_size = 19;
     if (is_free(game)) sys_key_req(game, KEY_DIR_0 + build_key, 85, 490, 120, 30, 2);
 }
@@ -148,7 +149,7 @@ void draw_options_buttons(gameSystem& game)
                                            free && screen.wait == 0 ? KEY_DIR_0 + b.key : 0);
         __setColor(game, !free ? grey : lit ? yellow : white);
         game.font_size = 18;
-        drawString_sub(game, b.label, 480 + sunk, b.box.y + 8 + sunk, centred | outlined);
+        drawString_sub(game, b.label, 480 + sunk, b.box.y + 8 + sunk, text_centred | text_outlined);
     }
     game.font_size = 19;
 }

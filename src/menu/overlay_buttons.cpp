@@ -237,7 +237,8 @@ void draw_labelled_item(gameSystem& game, const FieldButton& item, int x, int y,
     draw_ptn_sub2(game, picture, x, y, 100, 100, 0, 100, 100);
     if (item.label >= 0) {
         __setColor(game, white);
-        drawString_sub(game, row_or(sftKeyTbl, item.label), x + 50, y + 28, 1 | 4 | 8);
+        drawString_sub(game, row_or(sftKeyTbl, item.label), x + 50, y + 28,
+                       text_centred | text_outlined | text_shadowed);
     }
     if (key != 0) sys_key_req(game, key, x, y, get_ptn_width(game, picture), get_ptn_height(game, picture), 2);
 }

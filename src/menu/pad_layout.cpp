@@ -77,7 +77,7 @@ void draw_box(gameSystem& game, int box, int alpha, int y)
     const int sunk = draw_win_cur_area(game, 638, y, 150, 36, lit ? window_lit_button : window_button, 1, 100, 100,
                                        KEY_DIR_0 + box, 0, -8, 0, 16);
     __setColor(game, lit ? yellow : white);
-    drawString_sub(game, get_str_large_numL(alpha, 1) + u"%", 713 + sunk, y + 8 + sunk, 5);
+    drawString_sub(game, get_str_large_numL(alpha, 1) + u"%", 713 + sunk, y + 8 + sunk, text_centred | text_outlined);
 }
 
 }

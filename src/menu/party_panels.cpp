@@ -55,7 +55,7 @@ void draw_stats(gameSystem& game, int character, int x, int y)
     __setColor(game, brown);
     game.font_size = 16;
     for (int i = first; i < static_cast<int>(stats.size()); ++i, y += pitch) {
-        drawString_sub(game, statStr[i], x, y, 0);
+        drawString_sub(game, statStr[i], x, y, text_plain);
         _drawStringRight(game, number_text(stats[i]), x + 84, y + game.fonty);
     }
     game.font_size = 19;

@@ -64,8 +64,8 @@ void menu_review_draw(gameSystem& game)
 {
     window_draw(game, {6, 130, 948, 372}, window_panel);
     __setColor(game, brown);
-    drawString_sub(game, u"このアプリのレビューを書いてみませんか？", 480, 207, 1);
-    drawString_sub(game, u"あなたのご意見・ご感想はゲームの発展に役立てられます！", 480, 241, 1);
+    drawString_sub(game, u"このアプリのレビューを書いてみませんか？", 480, 207, text_centred);
+    drawString_sub(game, u"あなたのご意見・ご感想はゲームの発展に役立てられます！", 480, 241, text_centred);
     for (int i = 0; i < 2; ++i)
         text_button_draw(game, review_str[i], {224, 332 + 80 * i, 512, 36}, window_button,
                          i == game.selAsk && IsKeyPad(game), KEY_DIR_0 + i, 18);

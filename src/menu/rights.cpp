@@ -61,12 +61,12 @@ void draw_rights(gameSystem& game)
     __setColor(game, brown);
     game.font_size = 15;
     const int first = scroll / line_height, last = std::min(first + seen / line_height + 2, int(lines.size()));
-    for (int i = first; i < last; ++i) drawString_sub(game, lines[i], 16, 30 + i * line_height - scroll, 0);
+    for (int i = first; i < last; ++i) drawString_sub(game, lines[i], 16, 30 + i * line_height - scroll, text_plain);
     setClipPop(game);
     game.font_size = 19;
     if (game.sysTim / 16 % 2 == 0) {
-        if (scroll > 0) drawString_sub(game, u"↑", 930, 30, 0);
-        if (scroll < furthest()) drawString_sub(game, u"↓", 930, 500, 0);
+        if (scroll > 0) drawString_sub(game, u"↑", 930, 30, text_plain);
+        if (scroll < furthest()) drawString_sub(game, u"↓", 930, 500, text_plain);
     }
     flick_draw(game);
 }

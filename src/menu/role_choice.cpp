@@ -136,7 +136,7 @@ void draw_bonus(gameSystem& game)
     drawString_sub(game,
                    hidden ? u"？？？のレベルアップ効果"
                           : std::u16string(roleNameTbl[role]) + u"のロールレベルアップ時ボーナス",
-                   480, 544, 1);
+                   480, 544, text_centred);
     draw_win_line_green(game, 200, 566, 560, 100);
     std::u16string gains, total;
     for (const StatGain& gain : role_add_stat_tbl[role]) {
@@ -145,9 +145,9 @@ void draw_bonus(gameSystem& game)
         total += (total.empty() ? u"" : u"・") + stat +
                  get_str_large_numL(std::max(0, RoleLvGet(game, role) - 1) * gain.amount, 0);
     }
-    drawString_sub(game, hidden ? u"？？？？？" : gains, 480, 574, 1);
+    drawString_sub(game, hidden ? u"？？？？？" : gains, 480, 574, text_centred);
     game.font_size = 15;
-    if (!hidden) drawString_sub(game, u"(現在の合計強化値:" + total + u")", 480, 598, 1);
+    if (!hidden) drawString_sub(game, u"(現在の合計強化値:" + total + u")", 480, 598, text_centred);
     game.font_size = 19;
 }
 

@@ -55,7 +55,7 @@ void draw_band(gameSystem& game, int y, std::u16string_view title, int colour)
     draw_win_line(game, 108, y + 24, 384, 100);
     __setColor(game, colour);
     game.font_size = 17;
-    drawString_sub(game, title, 112, y + 3, 4);
+    drawString_sub(game, title, 112, y + 3, text_outlined);
 }
 
 bool has_cursor(const gameSystem& game, int at) { return IsKeyPad(game) && game.selNum == at; }
@@ -68,7 +68,7 @@ void draw_slot(gameSystem& game, int slot)
     game.font_size = 14;
     __setColor(game, locked ? grey : white);
     const std::u16string_view effect = locked ? u"？？？？？？？？" : roleSetKoukaTbl[slot];
-    drawString_sub(game, effect, 490 - str_getWidth(game, effect), top + 7, 4);
+    drawString_sub(game, effect, 490 - str_getWidth(game, effect), top + 7, text_outlined);
     const int shade = locked ? 50 : 100;
     const int sunk = draw_win_cur_area(game, 140, y, 370, 84, has_cursor(game, slot) ? window_lit_cell : window_cell, 1,
                                        shade, 100, key);
@@ -87,7 +87,8 @@ void draw_ability(gameSystem& game)
     window_draw(game, {160, 455, 330, 28}, window_inset);
     __setColor(game, has_cursor(game, ability) ? yellow : white);
     game.font_size = 19;
-    drawString_sub(game, role < 0 ? u"－－－－－－－" : roleFastKoukaStrTbl[role], 325, 459, 5);
+    drawString_sub(game, role < 0 ? u"－－－－－－－" : roleFastKoukaStrTbl[role], 325, 459,
+                   text_centred | text_outlined);
     if (key != 0) sys_key_req(game, key, 140, 444, 370, 50, 2);
 }
 

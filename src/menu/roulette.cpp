@@ -108,16 +108,17 @@ void draw_panel(gameSystem& game, int i, bool lit)
     window_draw(game, {x + 24, y + 9, 202, 48}, window_inset);
     __setColor(game, lit ? yellow : white);
     game.font_size = 17;
-    drawString_sub(game, roulette_odai_tbl[i].first, x + 125, y + 13, 5);
-    drawString_sub(game, roulette_odai_tbl[i].second, x + 125, y + 35, 5);
+    drawString_sub(game, roulette_odai_tbl[i].first, x + 125, y + 13, text_centred | text_outlined);
+    drawString_sub(game, roulette_odai_tbl[i].second, x + 125, y + 35, text_centred | text_outlined);
     draw_win_line(game, x + 24, y + 85, 200, 100);
     const std::u16string_view name = GetItemName(prize.item);
     __setColor(game, brown);
     game.font_size = 17;
-    drawString_sub(game, name, x + 135, y + 64, 1);
+    drawString_sub(game, name, x + 135, y + 64, text_centred);
     draw_ptn_sub2(game, get_item_icon(prize.item), x + 135 - str_getWidth(game, name) / 2 - 24, y + 62, 30, 30, 0, 100,
                   100);
-    drawString_sub(game, get_str_large_numL(count, 0) + std::u16string(reward_unit(prize.item)), x + 125, y + 91, 1);
+    drawString_sub(game, get_str_large_numL(count, 0) + std::u16string(reward_unit(prize.item)), x + 125, y + 91,
+                   text_centred);
 }
 
 }
@@ -286,7 +287,7 @@ void RouletteDraw(gameSystem& game)
     set_black_outlines(game);
     __setColor(game, white);
     game.font_size = 17;
-    drawString_sub(game, u"ルーレットを回そう！", 480, 37, 5);
+    drawString_sub(game, u"ルーレットを回そう！", 480, 37, text_centred | text_outlined);
     for (const int y : {73, 470}) draw_win_line(game, 85, y, 790, 100);
     draw_wheel(game);
     __setColor(game, white);
@@ -296,7 +297,7 @@ void RouletteDraw(gameSystem& game)
         drawString_sub(game,
                        left > 0 ? u"本日の残り回数　：　" + get_str_large_numL(left, 0) + u"回"
                                 : u"本日のルーレットは終了しました",
-                       480, 486, 5);
+                       480, 486, text_centred | text_outlined);
     }
     draw_start_button(game, rests && !game.dialogFlg && slid == 0, left > 0 || !rests);
     game.draw_ofy -= static_cast<float>(slid);

@@ -98,7 +98,7 @@ void draw_notice(gameSystem& game)
     game.font_size = 22;
     int y = 251;
     for (const std::u16string_view line : kakinShopMessageTable) {
-        drawString_sub(game, line, 480, y, 1);
+        drawString_sub(game, line, 480, y, text_centred);
         y += 36;
     }
     draw_ptn_key_sub(game, u"ＯＫ", 400, 374, 160, 36, KEY_DIR_0 + ok_key, 0, 0, 0, 0, 0, 0);
@@ -119,7 +119,7 @@ void draw_front(gameSystem& game)
         draw_ptn_sub2(game, icons[i], middle - get_ptn_width(game, icons[i]) / 2, 226 + sunk, 100, 100, 0, 100, 100);
         __setColor(game, cursor ? yellow : white);
         game.font_size = 19;
-        drawString_sub(game, names[i], middle, 316 + sunk, 5);
+        drawString_sub(game, names[i], middle, 316 + sunk, text_centred | text_outlined);
     }
     menu_time_gold_drawF(game, 240, main.y + 440, 0, false, false);
 }

@@ -65,7 +65,7 @@ void draw_chosen(gameSystem& game, int entry, int x, int y, int shade)
     window_draw(game, x + 320, y + 49, 38, 22, window_inset, 1, shade, 100);
     __setColor(game, count > 0 ? yellow : white);
     game.font_size = 16;
-    drawString_sub(game, number_text(count), x + 339, y + 52, 5);
+    drawString_sub(game, number_text(count), x + 339, y + 52, text_centred | text_outlined);
     game.font_size = 19;
 }
 
@@ -121,7 +121,7 @@ void draw_money(gameSystem& game)
     coin(total, shop_number(game, "total_icon_x"), scale);
     __setColor(game, white);
     game.font_size = 19;
-    drawString_sub(game, u"合計", total.x + shop_number(game, "total_str_x"), total.y + 8, 4);
+    drawString_sub(game, u"合計", total.x + shop_number(game, "total_str_x"), total.y + 8, text_outlined);
     amount(total, shop_number(game, "total_num_x"), game.shop_all_price);
 }
 
@@ -167,7 +167,7 @@ void draw_changes(gameSystem& game, int character, int slot, int piece, int x, i
         __setColor(game, change < 0 ? red : cyan);
         const bool right = line < in_right_column;
         drawString_sub(game, std::u16string(statStr[stat]) + (change < 0 ? u"" : u"+") + number_text(change),
-                       x + (right ? 150 : 76), y + 9 + 28 * (line % in_right_column), 5);
+                       x + (right ? 150 : 76), y + 9 + 28 * (line % in_right_column), text_centred | text_outlined);
         ++line;
     }
     game.font_size = 19;
@@ -187,7 +187,7 @@ void draw_members(gameSystem& game)
         if (!(item_data(item).kind & item_kind::equipment)) continue;
         if (item >= armour.end_item && wears(game, character, item)) {
             __setColor(game, yellow);
-            drawString_sub(game, u"装備中", x + 98, y + 36, 5);
+            drawString_sub(game, u"装備中", x + 98, y + 36, text_centred | text_outlined);
         }
         if (!(item_data(item).amount >> character & 1))
             draw_ptn_sub(game, cannot, x + 119, y + 12, 100, 100, 0);
@@ -209,11 +209,11 @@ void draw_count(gameSystem& game)
     __setColor(game, brown);
     game.font_size = 20;
     drawString_sub(game, u"いくつ" + std::u16string(GetShopStr(game)) + u"しますか？", 480,
-                   box.y + shop_number(game, "count_str_y"), 1);
+                   box.y + shop_number(game, "count_str_y"), text_centred);
     const int y = box.y + number.y;
     window_draw(game, {480 - number.width / 2, y, number.width, number.height}, window_inset);
     __setColor(game, white);
-    drawString_sub(game, number_text(game.shop_buy_num_list[entry]), 480, y + 10, 5);
+    drawString_sub(game, number_text(game.shop_buy_num_list[entry]), 480, y + 10, text_centred | text_outlined);
     const int arrow_y = y + number.height / 2;
     const auto arrow = [&](int picture, int x, int key) {
         draw_ptn_sub(game, picture, x, arrow_y - get_ptn_height(game, picture) / 2, 100, 100, 0);
@@ -250,7 +250,7 @@ void draw_exchange(gameSystem& game)
                         int{KEY_DIR_0} + shop_key::first_answer, 0, 1, 0, brown);
     __setColor(game, brown);
     game.font_size = 19;
-    drawString_sub(game, u"『交換商品』", 480, 198 - higher, 1);
+    drawString_sub(game, u"『交換商品』", 480, 198 - higher, text_centred);
     int k = 0;
     for (int entry = 0; entry < game.have_item_list_max; ++entry) {
         const int count = game.shop_buy_num_list[entry];
@@ -263,7 +263,7 @@ void draw_exchange(gameSystem& game)
         drawString_sub(game,
                        std::u16string(GetItemName(item)) + (bundle != 1 ? u"×" + number_text(bundle) : u"") + u" x" +
                            number_text(count),
-                       x + 29, y, 0);
+                       x + 29, y, text_plain);
         ++k;
     }
 }

@@ -161,7 +161,7 @@ void draw_rest(gameSystem& game, int number, int turns, int x, int y)
     setClipPop(game);
     __setColor(game, yellow);
     game.font_size = 24;
-    drawString_sub(game, number_text(turns), x + size / 2, y + 16, 5);
+    drawString_sub(game, number_text(turns), x + size / 2, y + 16, text_centred | text_outlined);
     game.font_size = 19;
 }
 
@@ -177,7 +177,7 @@ void draw_icon(gameSystem& game, int number, int x, int y, int shade)
     draw_ptn_sub2(game, cool_time, x + 14, y + 56, 80, 80, 0, 100, shade);
     __setColor(game, shade == 100 ? yellow : 0x808000);
     game.font_size = 14;
-    drawString_sub(game, number_text(rest), x + 58, y + 54, 5);
+    drawString_sub(game, number_text(rest), x + 58, y + 54, text_centred | text_outlined);
     game.font_size = 19;
 }
 
@@ -248,11 +248,13 @@ void draw_description(gameSystem& game)
     __setColor(game, white);
     game.font_size = 17;
     const int middle = sheet_left(game) + 435;
-    if (game.have_item_list_max == 0) return drawString_sub(game, u"ロールがセットされていません。", middle, 35, 5);
+    if (game.have_item_list_max == 0)
+        return drawString_sub(game, u"ロールがセットされていません。", middle, 35, text_centred | text_outlined);
     if (cursor_on_tabs(game)) return;
     const int skill = game.have_item_list[game.itemIdx] % unlearned;
     for (int line = 0; line < 2; ++line)
-        drawString_sub(game, get_pname_chg(game, skill_setumei(skill, line)), middle, 24 + 22 * line, 5);
+        drawString_sub(game, get_pname_chg(game, skill_setumei(skill, line)), middle, 24 + 22 * line,
+                       text_centred | text_outlined);
 }
 
 // The role whose skills are shown, or the member that looks at the skills of a role.

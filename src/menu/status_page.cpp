@@ -64,7 +64,7 @@ void draw_values(gameSystem& game, int character)
                           {statStr[5], number_text(stats[5]), left, 242, left_end},
                           {statStr[6], number_text(stats[6]), middle, 242, right_end}};
     for (const Line& line : lines) {
-        drawString_sub(game, line.label, line.x, line.y, 0);
+        drawString_sub(game, line.label, line.x, line.y, text_plain);
         _drawStringRight(game, line.value, line.right, line.y + game.fonty);
         draw_win_line(game, line.x - 3, line.y + 21, line.right - line.x + 6, 100);
     }
@@ -74,7 +74,7 @@ void draw_person(gameSystem& game, int character)
 {
     __setColor(game, brown);
     game.font_size = 23;
-    drawString_sub(game, get_chr_name(game, character), 126, 42, 0);
+    drawString_sub(game, get_chr_name(game, character), 126, 42, text_plain);
     draw_win_line(game, 120, 70, 380, 100);
     game.font_size = 17;
     draw_values(game, character);
@@ -82,12 +82,13 @@ void draw_person(gameSystem& game, int character)
     const Profile& profile = personal_data[character];
     for (std::size_t i = 0; i < profile.facts.size(); ++i) {
         const int y = 288 + 28 * static_cast<int>(i);
-        drawString_sub(game, std::u16string(personal_data_idx[i]) + get_pname_chg(game, profile.facts[i]), 141, y, 0);
+        drawString_sub(game, std::u16string(personal_data_idx[i]) + get_pname_chg(game, profile.facts[i]), 141, y,
+                       text_plain);
         draw_win_line(game, 138, y + 21, 346, 100);
     }
     game.font_size = 14;
     const std::u16string title = get_pname_chg(game, profile.title);
-    drawString_sub(game, title, 480 - str_getWidth(game, title), 80, 0);
+    drawString_sub(game, title, 480 - str_getWidth(game, title), 80, text_plain);
     game.font_size = 19;
 }
 

@@ -45,11 +45,11 @@ void menu_jyouhou_draw(gameSystem& game)
     draw_win_line(game, 65, 472, 820, 100);
     __setColor(game, brown);
     game.font_size = 23;
-    drawString_sub(game, u"－　プレイ情報　－", 480, 38, 1);
+    drawString_sub(game, u"－　プレイ情報　－", 480, 38, text_centred);
     game.font_size = 19;
     int y = 94;
     for (const PlayRecord& record : jyouhouHensuuTbl) {
-        drawString_sub(game, record.name, 130, y, 0);
+        drawString_sub(game, record.name, 130, y, text_plain);
         std::u16string value = number_text(JouhouDataGet(game, record));
         if (record.word == boxes_opened) value += u"／" + number_text(get_box_data_cnt(game));
         _drawStringRight(game, value, 822, y);

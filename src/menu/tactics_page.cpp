@@ -52,12 +52,12 @@ void draw_tactic(gameSystem& game, int tactic, int x, int y, int width, int heig
     window_draw(game, {x + 46 + sunk, y + 8 + sunk, width - 92, 30}, window_inset);
     __setColor(game, chosen ? yellow : white);
     game.font_size = 19;
-    drawString_sub(game, texts.name, x + width / 2 + sunk, y + 13 + sunk, 5);
+    drawString_sub(game, texts.name, x + width / 2 + sunk, y + 13 + sunk, text_centred | text_outlined);
     __setColor(game, brown);
     game.font_size = 15;
-    drawString_sub(game, texts.description, x + width / 2 + sunk, y + 46 + sunk, 1);
+    drawString_sub(game, texts.description, x + width / 2 + sunk, y + 46 + sunk, text_centred);
     game.font_size = 14;
-    drawString_sub(game, texts.leanings, x + width / 2 + sunk, y + 70 + sunk, 1);
+    drawString_sub(game, texts.leanings, x + width / 2 + sunk, y + 70 + sunk, text_centred);
     draw_followers(game, tactic, x + sunk, y + sunk, width);
 }
 
@@ -71,9 +71,10 @@ void menu_tactics_draw(gameSystem& game)
     for (const int y : {65, 462}) draw_win_line(game, main.x + 22, main.y + y, 820, 100);
     __setColor(game, white);
     game.font_size = 17;
-    drawString_sub(game, u"設定する作戦を選んでください。", main.x + help.x + help.width / 2, main.y + help.y + 5, 5);
+    drawString_sub(game, u"設定する作戦を選んでください。", main.x + help.x + help.width / 2, main.y + help.y + 5,
+                   text_centred | text_outlined);
     drawString_sub(game, u"行動率は 高い ＞ 普通 ＞ 低い ＞ 無し となっています。", main.x + help.x + help.width / 2,
-                   main.y + help.y + 27, 5);
+                   main.y + help.y + 27, text_centred | text_outlined);
     for (int t = 0; t < tactics; ++t)
         draw_tactic(game, t, main.x + list.x + item.x + 396 * (t % columns),
                     main.y + list.y + item.y + 120 * (t / columns), item.width, item.height);

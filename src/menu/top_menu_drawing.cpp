@@ -45,12 +45,12 @@ void draw_values(gameSystem& game, int character, int x, int y)
     const int most = chr_para_get(game, character, 8);
     __setColor(game, brown);
     game.font_size = 26;
-    drawString_sub(game, get_chr_name(game, character), x + 423, y + 8, 1);
+    drawString_sub(game, get_chr_name(game, character), x + 423, y + 8, text_centred);
     game.font_size = 15;
-    drawString_sub(game, get_pname_chg(game, personal_data[character].title), x + 513, y + 87, 1);
+    drawString_sub(game, get_pname_chg(game, personal_data[character].title), x + 513, y + 87, text_centred);
     game.font_size = 19;
-    drawString_sub(game, u"LV " + number_text(game.scr_hensu[word.level[character]] + 1), x + 378, y + 47, 0);
-    drawString_sub(game, u"HP " + number_text(hp) + u"/" + number_text(most), x + 470, y + 47, 0);
+    drawString_sub(game, u"LV " + number_text(game.scr_hensu[word.level[character]] + 1), x + 378, y + 47, text_plain);
+    drawString_sub(game, u"HP " + number_text(hp) + u"/" + number_text(most), x + 470, y + 47, text_plain);
     stat_gauge_draw_sub(game, hp, most, x + 378, y + 73, 0, 62, 270, 100, 100, 100);
 }
 
@@ -97,7 +97,7 @@ void TopMenuButtonDraw(gameSystem& game, int entry, float x, float y, int alpha,
     game.huti_col = 0;
     game.huti_alpha = 255;
     game.font_size = 19;
-    drawString_subF(game, shown.name, left + 64, top + 21, locked ? 0 : 4);
+    drawString_subF(game, shown.name, left + 64, top + 21, locked ? text_plain : text_outlined);
     if (!second && place == quests && sub_quest_to_report(game))
         draw_ptn_sub2F(game, attention, left + 68 + static_cast<float>(str_getWidth(game, shown.name)), top + 14, 80,
                        80, 0, alpha, 100);

@@ -110,7 +110,7 @@ void draw_row(gameSystem& game, int entry, int x, int y, bool cursor)
     window_draw(game, {x + name.x, y + name.y, name.width, name.height}, window_inset);
     __setColor(game, cursor ? yellow : white);
     game.font_size = 17;
-    drawString_sub(game, field.name, x + name.x + name.width / 2, y + name.y + 8, 5);
+    drawString_sub(game, field.name, x + name.x + name.width / 2, y + name.y + 8, text_centred | text_outlined);
 }
 
 void draw_arrows(gameSystem& game, int top, bool active)
@@ -236,7 +236,7 @@ void draw_legend(gameSystem& game, int lower)
         const bool known = i < 4 || (i == 4 ? has_ship : has_airship);
         if (known) draw_ptn_sub(game, signs[i].picture, x, y, scale, scale, 0);
         __setColor(game, brown);
-        drawString_sub(game, known ? signs[i].text : u"？？？？？", x + text.x, y + text.y, 0);
+        drawString_sub(game, known ? signs[i].text : u"？？？？？", x + text.x, y + text.y, text_plain);
     }
 }
 
@@ -290,9 +290,10 @@ void menu_world_map_draw(gameSystem& game, int mode)
     set_black_outlines(game);
     __setColor(game, white);
     game.font_size = 17;
-    drawString_sub(game, u"フィールドマップ上で地名を選んで画面右下の転送ボタンを押すか、", 480, top + 16, 5);
+    drawString_sub(game, u"フィールドマップ上で地名を選んで画面右下の転送ボタンを押すか、", 480, top + 16,
+                   text_centred | text_outlined);
     drawString_sub(game, u"再度地名を選択すると、" + get_chr_name(game, 0) + u"の転送魔法で近くに移動できます。", 480,
-                   top + 38, 5);
+                   top + 38, text_centred | text_outlined);
     draw_win_line(game, 67, top + 70, 820, 100);
     draw_list(game, top, active);
     draw_world(game, top);

@@ -81,8 +81,6 @@ Number write_number(gameSystem& game, long data, const Digits& digits, Number x,
     return leftmost;
 }
 
-constexpr int centred = 1, outlined = 4, outline_alone = 16;
-
 template <class Number> Number centred_start(gameSystem& game, long data, int zketa, Number x, int mode, int ofs)
 {
     return x + kazu_str_width_get(game, data, zketa, mode, ofs) / 2 - digit_advance(game, 0, mode, ofs);
@@ -116,15 +114,15 @@ void draw_kazu_img_subF(gameSystem& game, long data, int zketa, int scalex, int 
 int draw_kazu_str_sub(gameSystem& game, long data, int zketa, int psX, int psY, int mode, int type, int ofs,
                       int plus_flg)
 {
-    if (type & centred) psX = centred_start(game, data, zketa, psX, mode, ofs);
-    type &= ~centred;
+    if (type & text_centred) psX = centred_start(game, data, zketa, psX, mode, ofs);
+    type &= ~text_centred;
     const Digits digits(data, zketa);
-    const int style = type & outlined ? outline_alone : type;
+    const int style = type & text_outlined ? text_outline_alone : type;
     const int leftmost =
         write_number(game, data, digits, psX, mode, ofs, plus_flg,
                      [&](std::u16string_view text, int x) { drawString_sub(game, text, x, psY, style); });
     // All outlines lie below all digits.
-    if (type & outlined)
+    if (type & text_outlined)
         write_number(game, data, digits, psX, mode, ofs, plus_flg,
                      [&](std::u16string_view text, int x) { _drawStringWidth(game, text, x, psY + game.fonty); });
     return leftmost;

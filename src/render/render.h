@@ -120,8 +120,10 @@ void _drawStringWidthF(gameSystem& game, std::u16string_view str, float x, float
 void _drawStringRight(gameSystem& game, std::u16string_view str, int x, int y);
 int _drawStringWidthCenter(gameSystem& game, std::u16string_view str, int x, int y);
 
-// Styled, at y + `fonty`. type: 1 centred, 2 bold, 4 outlined, 8 with a shadow, 0x10 the outline alone. Set the colour
-// with __setColor. Outline and shadow show while `huti_alpha` and `shadow_alpha` are 255.
+// Styled, at y + `fonty`. Set the colour with __setColor. Outline and shadow show while `huti_alpha` and `shadow_alpha`
+// are 255.
+constexpr int text_plain = 0, text_centred = 1, text_bold = 2, text_outlined = 4, text_shadowed = 8,
+              text_outline_alone = 0x10;   // added up they are a `type`
 void set_black_outlines(gameSystem& game); // black shadows, too
 void drawString_sub(gameSystem& game, std::u16string_view str, int x, int y, int type);
 void drawString_subF(gameSystem& game, std::u16string_view str, float x, float y, int type);

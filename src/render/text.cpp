@@ -87,8 +87,6 @@ engine::Vec2 shared_place(const gameSystem& game, float x, float y)
     return {x * bigger + game.shared_data.sys_2d_ofs_x, y * bigger + game.shared_data.sys_2d_ofs_y};
 }
 
-enum Style { centred = 1, bold = 2, outlined = 4, shadowed = 8, outline_alone = 0x10 };
-
 constexpr std::array<std::array<int, 2>, 8> wide_outline = {
     {{-2, 0}, {0, -2}, {2, 0}, {0, 2}, {-1, -1}, {1, -1}, {1, 1}, {-1, 1}}};
 constexpr std::array<std::array<int, 2>, 8> thin_outline = {
@@ -99,17 +97,17 @@ void back_to_text_colour(gameSystem& game) { __setColor(game, game.shared_data.n
 void draw_styled(gameSystem& game, std::u16string_view text, engine::Vec2 at, int type,
                  const std::array<std::array<int, 2>, 8>& outline)
 {
-    if (type & bold) {
+    if (type & text_bold) {
         write_letters(game, text, at.x, at.y);
         at.x += 1;
-    } else if (type & (outlined | outline_alone)) {
+    } else if (type & (text_outlined | text_outline_alone)) {
         if (game.huti_alpha == 255) {
             setColor(game, game.huti_col, game.shared_data.now_alpha);
             for (const auto& [dx, dy] : outline) write_letters(game, text, at.x + dx, at.y + dy);
         }
         back_to_text_colour(game);
-        if (type & outline_alone) return;
-    } else if (type & shadowed) {
+        if (type & text_outline_alone) return;
+    } else if (type & text_shadowed) {
         if (game.shadow_alpha == 255) {
             setColor(game, game.shadow_col, 255);
             write_letters(game, text, at.x + 1, at.y + 1);
@@ -197,14 +195,14 @@ int _drawStringWidthCenter(gameSystem& game, std::u16string_view str, int x, int
 void drawString_sub(gameSystem& game, std::u16string_view str, int x, int y, int type)
 {
     const engine::Vec2 at = shared_place(game, x, y + game.fonty);
-    draw_styled(game, str, {at.x - (type & centred ? str_getWidth(game, str) / 2 : 0), at.y}, type, wide_outline);
+    draw_styled(game, str, {at.x - (type & text_centred ? str_getWidth(game, str) / 2 : 0), at.y}, type, wide_outline);
 }
 
 void drawString_subF(gameSystem& game, std::u16string_view str, float x, float y, int type)
 {
     const engine::Vec2 at = shared_place(game, x, y + game.fonty);
-    draw_styled(game, str, {at.x - (type & centred ? str_getWidth(game, str) * 0.5f : 0), at.y}, type & ~outline_alone,
-                thin_outline);
+    draw_styled(game, str, {at.x - (type & text_centred ? str_getWidth(game, str) * 0.5f : 0), at.y},
+                type & ~text_outline_alone, thin_outline);
 }
 
 void drawString_sub_key(gameSystem& game, std::u16string_view str, int x, int y, int type, int key_req)

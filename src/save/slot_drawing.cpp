@@ -13,7 +13,6 @@
 namespace {
 
 constexpr int faint = 0x949494;
-constexpr int centred = 1, outlined = 4;
 
 void draw_page(gameSystem& game, int place, int x, int y)
 {
@@ -28,7 +27,7 @@ void draw_page(gameSystem& game, int place, int x, int y)
     const auto write = [&](std::u16string_view text, const char* name, int size, int line) {
         const Pos2Int at = layout_point(game, name);
         game.font_size = size;
-        drawString_sub(game, text, x + at.x, y + at.y + 26 * line, centred | outlined);
+        drawString_sub(game, text, x + at.x, y + at.y + 26 * line, text_centred | text_outlined);
     };
     __setColor(game, white);
     write(texts.chapter, "saveMenuLayoutData.num_str_pos", 16, 0);
@@ -83,7 +82,7 @@ void draw_action(gameSystem& game, int top)
                    screen.loads ? u"ロードする"
                    : point      ? u"ここにセーブ"
                                 : u"セーブする",
-                   480 + sunk, y + button.height / 2 - 10 + sunk, centred | outlined);
+                   480 + sunk, y + button.height / 2 - 10 + sunk, text_centred | text_outlined);
     game.font_size = 19;
     if (point)
         text_button_draw(game, u"説明", {800, y, 70, button.height}, window_button,
@@ -113,7 +112,7 @@ void draw_slots(gameSystem& game)
     const bool filled = has_game(game, screen.shown);
     __setColor(game, white);
     game.font_size = 17;
-    drawString_sub(game, screen.texts[screen.shown].place, 480, main.y + 84, centred | outlined);
+    drawString_sub(game, screen.texts[screen.shown].place, 480, main.y + 84, text_centred | text_outlined);
     game.font_size = 19;
     if (screen.state == SaveScreen::State::chooses) {
         menu_allow_draw(game, main.x + 6, main.x + 838, main.y + 250 - get_ptn_height(game, 749) / 2);

@@ -60,7 +60,7 @@ void draw_prize(gameSystem& game, int row, int x, int y)
     __setColor(game, cursor ? yellow : white);
     game.font_size = 17;
     drawString_sub(game, number_text(GetGatyaBoxItemNum(game, row)) + u"/" + number_text(gatya_box_table[row].count),
-                   middle, y + number(game, "item_button_str_y") + sunk, 5);
+                   middle, y + number(game, "item_button_str_y") + sunk, text_centred | text_outlined);
 }
 
 void draw_list(gameSystem& game)
@@ -80,13 +80,13 @@ void draw_chosen(gameSystem& game)
     __setColor(game, brown);
     game.font_size = 22;
     drawString_sub(game, std::u16string(GetItemName(prize.item)) + u"＋" + number_text(prize.plus), main.x + name.x,
-                   main.y + name.y + game.fonty, 0);
+                   main.y + name.y + game.fonty, text_plain);
     game.font_size = 18;
     drawString_sub(game,
                    u"出現確率　" + GetGatyaBoxItemRateStr(game, game.itemIdx) + u"％(" +
                        number_text(GetGatyaBoxItemNum(game, game.itemIdx)) + u"/" +
                        number_text(GetGatyaBoxAmount(game)) + u")",
-                   main.x + rate.x, main.y + rate.y + game.fonty, 0);
+                   main.x + rate.x, main.y + rate.y + game.fonty, text_plain);
     draw_win_line(game, main.x + line.x, main.y + line.y, line.width, 100);
 }
 
@@ -101,7 +101,7 @@ void draw_note(gameSystem& game)
     game.font_size = 14;
     int y = window.y + number(game, "sub_str_y");
     for (const std::u16string_view line : lines) {
-        drawString_sub(game, line, 480, y, 1);
+        drawString_sub(game, line, 480, y, text_centred);
         y += number(game, "sub_str_margin_y");
     }
     game.font_size = 19;

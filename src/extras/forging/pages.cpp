@@ -87,7 +87,7 @@ void draw_stones(gameSystem& game, int count, int x, int middle_y)
     constexpr int stone = 692, scale = 65;
     draw_ptn_sub2(game, stone, x, middle_y - get_ptn_height(game, stone) * scale / 200, scale, scale, 0, 100, 100);
     __setColor(game, white);
-    drawString_sub(game, number_text(count), x + 72, middle_y - game.font_size / 2, 5);
+    drawString_sub(game, number_text(count), x + 72, middle_y - game.font_size / 2, text_centred | text_outlined);
 }
 
 void draw_front(gameSystem& game)
@@ -128,7 +128,7 @@ void draw_help(gameSystem& game)
         const bool heading = line == gatya_help_str.front();
         __setColor(game, heading ? yellow : white);
         game.font_size = heading ? 23 : 17;
-        drawString_sub(game, line, main.x + main.width / 2, y, 5);
+        drawString_sub(game, line, main.x + main.width / 2, y, text_centred | text_outlined);
         y += heading ? 36 : 22;
     }
     game.font_size = 19;
@@ -195,7 +195,7 @@ void draw_price(gameSystem& game, bool once_more)
     game.font_size = 19;
     __setColor(game, brown);
     for (const std::u16string& line : lines) {
-        drawString_sub(game, line, 480, y, 1);
+        drawString_sub(game, line, 480, y, text_centred);
         __setColor(game, dark_red);
         y += 32;
     }

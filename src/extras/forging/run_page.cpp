@@ -143,11 +143,12 @@ void draw_chosen(gameSystem& game, const ForgedWeapon& weapon)
     __setColor(game, brown);
     game.font_size = 22;
     const int item = gatya_box_table[weapon.row].item;
-    drawString_sub(game, GetItemName(item), middle, dialog.y + number(game, "result_dialog_name_y") + game.fonty, 1);
+    drawString_sub(game, GetItemName(item), middle, dialog.y + number(game, "result_dialog_name_y") + game.fonty,
+                   text_centred);
     game.font_size = 18;
     int y = dialog.y + number(game, "result_dialog_description_y") + game.fonty;
     for (const std::u16string& text : GetItemDescription(game, item)) {
-        drawString_sub(game, text, middle, y, 1);
+        drawString_sub(game, text, middle, y, text_centred);
         y += number(game, "result_dialog_description_margin_y");
     }
     game.font_size = 19;
