@@ -122,7 +122,7 @@ void leave(gameSystem& game)
 {
     if (game.sys_save[option.agreed]) {
         changeNextPhasePhaTit(game, game.selNumMemEula);
-        game.sftKeyNum = 0;
+        game.sftKeyNum = label_none;
         return;
     }
     game.gamPha = phase_title_list;
@@ -134,7 +134,7 @@ void leave(gameSystem& game)
 void start_agreement(gameSystem& game)
 {
     _setSoftLabel(game, 0, u"戻る", 2);
-    game.sftKeyChg = game.sftKeyNum = 2;
+    game.sftKeyChg = game.sftKeyNum = label_back;
     game.gamPha = phase_agreement_asks;
     game.selAsk = refuse;
     activate_cursor(game);

@@ -72,8 +72,8 @@ void set_up_pad(gameSystem& game)
 void clear_soft_labels(gameSystem& game)
 {
     for (int mode : {0, 1}) _setSoftLabel(game, mode, u"", 0);
-    game.sftKeyChg = game.sftKeyChg2 = -1;
-    game.sftKeyNum = game.sftKeyNum2 = 0;
+    game.sftKeyChg = game.sftKeyChg2 = label_as_is;
+    game.sftKeyNum = game.sftKeyNum2 = label_none;
 }
 
 // When the data was built: the text before its second colon.
@@ -185,7 +185,7 @@ void run_version(gameSystem& game)
 {
     game.game_q_save_data = -1;
     _setSoftLabel(game, 0, u"", 0);
-    game.sftKeyChg = -1;
+    game.sftKeyChg = label_as_is;
     game.sftKeyNum = game.fade_cnt = 0;
     const std::string version = ver_str_get(game) + "g";
     game.ver_str = u"Ver." + utf16(version);

@@ -110,11 +110,11 @@ void show_soft_labels(gameSystem& game)
     if (soft_all_chg_chk(game))
         for (int mode : {1, 0}) _setSoftLabel(game, mode, sftKeyTbl[0], 0);
     const auto show = [&](int mode, int& wanted, int& shown) {
-        if (wanted != -1 && wanted != shown) {
+        if (wanted != label_as_is && wanted != shown) {
             _setSoftLabel(game, mode, sftKeyTbl[wanted], wanted);
             shown = wanted;
         }
-        wanted = -1;
+        wanted = label_as_is;
     };
     show(0, game.sftKeyChg, game.sftKeyNum);
     show(1, game.sftKeyChg2, game.sftKeyNum2);

@@ -4,6 +4,7 @@
 #include "data/text_colours.h"
 #include "input/input.h"
 #include "render/render.h"
+#include "render/wipes.h"
 #include "resources/images.h"
 #include "save/save.h"
 #include "sound/sound.h"
@@ -21,10 +22,10 @@ void register_whole_screen(gameSystem& game)
                 game.screen_height + 2 * game.screen_ofy, 2);
 }
 
-bool wipe_ended(gameSystem& game)
+bool wipe_is_over(gameSystem& game)
 {
     disp_efe_ctrl(game);
-    if (game.efe_draw_flg & 0x80) return true;
+    if (game.efe_draw_flg & wipe_ended) return true;
     efe_draw(game);
     return false;
 }
@@ -53,7 +54,7 @@ void scroll_text(gameSystem& game)
     setClip(game, -game.screen_ofx, -game.screen_ofy, game.screen_width, game.screen_height);
     if (game.genCnt <= lines * line_steps + 238) return;
     game.proPha = wipe_out;
-    efe_set(game, 14, 20, 0, 0, 0);
+    efe_set(game, wipe_to_black, 20, 0, 0, 0);
 }
 
 void leave_text(gameSystem& game)
@@ -63,11 +64,11 @@ void leave_text(gameSystem& game)
     if (game.scr_hensu[word.new_chapter] != 0) {
         open_clear_save(game);
     } else {
-        game.credit_idx = game.sftKeyChg2 = 0;
+        game.credit_idx = game.sftKeyChg2 = label_none;
         game.gamPha = phase_after_clear;
         game.genCnt = 30;
     }
-    game.efe_draw_flg = game.sftKeyChg = 0;
+    game.efe_draw_flg = game.sftKeyChg = label_none;
     snd_stop(game, 0);
 }
 
@@ -102,18 +103,18 @@ void run_ending(gameSystem& game)
     game.genCnt += (game.joy | game.joyPad) & _KEY_DIR_SELECT ? 8 : 1;
     if (game.proPha == start) {
         bgm_req(game, 12);
-        efe_set(game, 13, 20, 0, 0, 0);
+        efe_set(game, wipe_from_black, 20, 0, 0, 0);
         game.proPha = wipe_in;
     }
     if (game.proPha == wipe_in) {
-        if (wipe_ended(game)) {
+        if (wipe_is_over(game)) {
             game.genCnt = 0;
             game.pro_str_idx = -lines_shown;
             game.proPha = scroll;
         }
     } else if (game.proPha == scroll) {
         scroll_text(game);
-    } else if (wipe_ended(game)) {
+    } else if (wipe_is_over(game)) {
         leave_text(game);
     }
     game.draw_pos_bai_flg = doubled;
@@ -138,5 +139,5 @@ void run_after_clear(gameSystem& game)
     snd_req_sub(game, confirm_sound, 1);
     if (++game.credit_idx < 2) return;
     open_clear_save(game);
-    game.sftKeyChg = 6;
+    game.sftKeyChg = label_title;
 }

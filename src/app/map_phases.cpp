@@ -84,7 +84,7 @@ void run_leave_for_map(gameSystem& game)
     game.get_res_mode = 2;
     game.get_res_mode_idx = 0;
     game.gamPha = phase_wait_for_map;
-    game.sftKeyChg = 0;
+    game.sftKeyChg = label_none;
     game.shared_data.key_spr_not_draw = 0;
     game.game_load_flg = 0;
     game.player_model_tries = 0;

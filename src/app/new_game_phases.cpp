@@ -127,7 +127,7 @@ void run_difficulty(gameSystem& game)
         game.gamPha = phase_quality;
         prepare_cursor(game, game.sys_save[option.quality], static_cast<int>(graphic_setumei.size()));
     } else if (went_back(game)) {
-        game.sftKeyChg = 0;
+        game.sftKeyChg = label_none;
         game.returnIcadeCursor = 0;
         game.gamPha = phase_title_list;
     }

@@ -47,8 +47,8 @@ void run_review(gameSystem& game)
 void start_review(gameSystem& game)
 {
     game.selAsk = 0;
-    game.sftKeyChg = 3;
-    game.sftKeyChg2 = 0;
+    game.sftKeyChg = label_cancel;
+    game.sftKeyChg2 = label_none;
     game.joyOldOffTrg = 0;
     game.gamPha = phase_review_runs;
     run_review(game);
@@ -73,7 +73,7 @@ template <Step draw, Step ctrl> void field_screen(gameSystem& game)
 
 void start_travel(gameSystem& game)
 {
-    game.sftKeyChg = 2;
+    game.sftKeyChg = label_back;
     game.sftKeyChg2 = game.genCnt = 0;
     game.gamPha = phase_travel_runs;
     menu_world_map_init(game);

@@ -10,6 +10,7 @@
 #include "menu/menu.h"
 #include "platform/platform.h"
 #include "render/render.h"
+#include "render/wipes.h"
 #include "script/script.h"
 #include "sound/sound.h"
 
@@ -152,7 +153,7 @@ void answer(gameSystem& game)
     snd_req_sub(game, confirm_sound, 1);
     if (chosen == 1) return cancel(game);
     if (on_title_side(game)) return game.engine->device.quit();
-    efe_set(game, 14, 10, 0, 0, 0);
+    efe_set(game, wipe_to_black, 10, 0, 0, 0);
     game.game_end_flg = leaving;
 }
 

@@ -60,7 +60,7 @@ void init_draw_state(gameSystem& game)
 
 void init_menu_state(gameSystem& game)
 {
-    game.sftKeyChg = game.sftKeyChg2 = -1;
+    game.sftKeyChg = game.sftKeyChg2 = label_as_is;
     game.tapStartFlg = true;
     game.returnIcadeCursor = -1;
     game.shared_data._selNum = -1;

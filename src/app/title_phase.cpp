@@ -113,8 +113,8 @@ void leave_title(gameSystem& game, Choice choice)
 {
     news_window_release(game);
     for (int mode : {0, 1}) _setSoftLabel(game, mode, u"", 0);
-    game.sftKeyChg = game.sftKeyChg2 = -1;
-    game.sftKeyNum = game.sftKeyNum2 = 0;
+    game.sftKeyChg = game.sftKeyChg2 = label_as_is;
+    game.sftKeyNum = game.sftKeyNum2 = label_none;
     game.joy_wait = 2;
     game.continue_flg = 0;
     game.worpFlg = 0;

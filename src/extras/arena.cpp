@@ -256,8 +256,8 @@ bool IsThisTougijyouRank(const Rules& game, int rank)
 void menu_arena_init(gameSystem& game)
 {
     game.arena_screens = std::make_shared<ArenaScreens>();
-    game.sftKeyChg = 2;
-    game.sftKeyChg2 = 0;
+    game.sftKeyChg = label_back;
+    game.sftKeyChg2 = label_none;
 }
 
 void menu_arena_ctrl(gameSystem& game)

@@ -221,7 +221,7 @@ void mayose_init(gameSystem& game)
         gauge(game) = 100;
         tell(game, u"この場所の敵遭遇率設定が全て使用可能になった！");
     }
-    game.sftKeyChg = 2;
+    game.sftKeyChg = label_back;
     game.shared_data.key_spr_not_draw = 1;
     game.scr_flg[flag.side_screen] = over_field;
     panel_comes(game);

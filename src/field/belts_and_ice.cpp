@@ -117,7 +117,7 @@ void jidou_yuka_mov_chk_sub(gameSystem& game, int c, int slot)
     if (!(game.gchr_flg[c] & figure_on_belt) && c == game.plyIdx) gather_party(game);
     game.gchr_flg[c] |= figure_on_belt | figure_slides;
     if (c != game.plyIdx) return;
-    game.sftKeyChg = game.sftKeyChg2 = 0;
+    game.sftKeyChg = game.sftKeyChg2 = label_none;
     game.jidou_muki = -1;
 }
 
@@ -193,7 +193,7 @@ void ice_yuka_mov_chk_sub(gameSystem& game, int c, int slot)
     short& along = way % 2 == 0 ? game.gchr_object_x[c] : game.gchr_object_y[c];
     along = nearest_cell(along);
     game.gchr_flg[c] |= figure_on_ice | figure_slides;
-    game.sftKeyChg = game.sftKeyChg2 = 0;
+    game.sftKeyChg = game.sftKeyChg2 = label_none;
     game.joy_wait = pause;
 }
 

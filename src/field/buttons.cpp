@@ -220,8 +220,8 @@ bool press_system_window(gameSystem& game)
     if (!(game.joyTrg & _KEY_DIR_MENU)) return false;
     snd_req_sub(game, cursor_sound, 1);
     hide_banner(game);
-    game.sftKeyChg = 2;
-    game.sftKeyChg2 = 0;
+    game.sftKeyChg = label_back;
+    game.sftKeyChg2 = label_none;
     game.shared_data._selNum = -1;
     game.shared_data.syswindow_key_on_wait = 1;
     game.shared_data.sys_window_flg &= ~field_control;

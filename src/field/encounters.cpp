@@ -13,6 +13,7 @@
 #include "figures/figures.h"
 #include "party/party.h"
 #include "render/render.h"
+#include "render/wipes.h"
 #include "sound/sound.h"
 
 #include <algorithm>
@@ -22,7 +23,7 @@
 namespace {
 
 constexpr int no_area = -1, no_battle = -1;
-constexpr int battle_wipe = 22, battle_wipe_time = 24, battle_sound = 33;
+constexpr int battle_wipe_time = 24, battle_sound = 33;
 
 Pos2Int player_cell(const Rules& game)
 {
@@ -234,7 +235,7 @@ int draw_group(gameSystem& game, const Rate& rate, int area)
 
 void start_battle(gameSystem& game)
 {
-    efe_set(game, battle_wipe, battle_wipe_time, 0, 0, 0);
+    efe_set(game, wipe_pictures, battle_wipe_time, 0, 0, 0);
     game.map_effect_mode = 1;
     snd_req_sub(game, battle_sound, 1);
     ply_next_pos_init(game);

@@ -14,8 +14,8 @@ void blank_field(gameSystem& game, int request)
 {
     _setSoftLabel(game, 1, u"", 0);
     _setSoftLabel(game, 0, u"", 0);
-    game.sftKeyChg = game.sftKeyChg2 = -1;
-    game.sftKeyNum = game.sftKeyNum2 = 0;
+    game.sftKeyChg = game.sftKeyChg2 = label_as_is;
+    game.sftKeyNum = game.sftKeyNum2 = label_none;
     const bool in_field = game.gamPha == phase_field;
     if (request != exit_to_map && !(request == exit_ending && in_field)) snd_stop(game, 0);
     fill_cover(game);
@@ -77,11 +77,11 @@ void end_game(gameSystem& game)
         clear_save_make(game);
         game.sys_save[option.cleared] = 1;
         save_options(game);
-        game.sftKeyChg = 6;
+        game.sftKeyChg = label_title;
     } else {
         game.gamPha = phase_after_clear;
-        game.sftKeyChg2 = 0;
-        game.sftKeyChg = 10;
+        game.sftKeyChg2 = label_none;
+        game.sftKeyChg = label_next;
         game.credit_idx = 0;
         game.genCnt = 30;
     }

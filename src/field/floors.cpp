@@ -7,6 +7,7 @@
 #include "field/player.h"
 #include "figures/figures.h"
 #include "render/render.h"
+#include "render/wipes.h"
 #include "sound/sound.h"
 
 #include <algorithm>
@@ -67,7 +68,7 @@ void hurt_by_floor(gameSystem& game)
     constexpr int percent = 15, hurt_sound = 19;
     if (party_dmg(game, -1, percent) == 0) return;
     snd_req_sub(game, hurt_sound, 1);
-    efe_set(game, 1, 1, 1, 2, 0);
+    efe_set(game, wipe_flash, 1, 1, 2, 0);
     game.yuka_dam_ptn = static_cast<short>(part_below(*hit));
     game.yuka_dam_posx = static_cast<short>(hit->x / cell_size);
     game.yuka_dam_posy = static_cast<short>(hit->y / cell_size);

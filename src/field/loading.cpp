@@ -11,6 +11,7 @@
 #include "figures/figures.h"
 #include "menu/menu.h"
 #include "render/render.h"
+#include "render/wipes.h"
 #include "resources/images.h"
 #include "resources/resources.h"
 #include "script/image.h"
@@ -88,7 +89,7 @@ void arrive_on_vehicle(gameSystem& game)
         ride = by_airship;
         constexpr int wipes_open = 3;
         if (game.scr_flg[flag.warp_wipe] == wipes_open) {
-            efe_set(game, 11, 8, 480, 320, 0);
+            efe_set(game, wipe_iris_open, 8, 480, 320, 0);
             game.scr_flg[flag.warp_wipe] = 0;
         }
     }

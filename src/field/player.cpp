@@ -14,6 +14,7 @@
 #include "menu/menu.h"
 #include "party/party.h"
 #include "render/render.h"
+#include "render/wipes.h"
 #include "script/script.h"
 
 #include <algorithm>
@@ -121,8 +122,8 @@ bool step_front_hop(gameSystem& game)
 void show_soft_keys(gameSystem& game)
 {
     if (game.gchr_flg[game.plyIdx] & (figure_on_belt | figure_on_ice)) return;
-    game.sftKeyChg = game.scr_flg[flag.no_top_menu] ? 0 : 1;
-    game.sftKeyChg2 = 4;
+    game.sftKeyChg = game.scr_flg[flag.no_top_menu] ? label_none : label_menu;
+    game.sftKeyChg2 = label_map;
 }
 
 // A key ends a walk to where a tap pointed, and counts once the player stands.
@@ -158,7 +159,7 @@ void begin_free_step(gameSystem& game)
 void snap_to_steps(gameSystem& game)
 {
     const int p = game.plyIdx;
-    if (stands_on_moving_floor(game)) game.sftKeyChg2 = 0;
+    if (stands_on_moving_floor(game)) game.sftKeyChg2 = label_none;
     const bool snaps = game.scr_flg[flag.snaps_to_steps];
     if (snaps && !map_fal_chk(game, p)) {
         const int step = step_size(game);
@@ -447,8 +448,8 @@ void hide_banner(gameSystem& game)
 
 void undo_zoom(gameSystem& game)
 {
-    constexpr int zoom = 21, steps = 6, natural_size = 100;
-    efe_set(game, zoom, steps, natural_size, 0, 0);
+    constexpr int steps = 6, natural_size = 100;
+    efe_set(game, wipe_zoom, steps, natural_size, 0, 0);
     game.pinch_flg = 0;
 }
 

@@ -10,11 +10,10 @@
 #include "menu/menu.h"
 #include "party/party.h"
 #include "render/render.h"
+#include "render/wipes.h"
 #include "script/script.h"
 
 namespace {
-
-constexpr int wipe_ended = 0x80;
 
 bool has_message(const gameSystem& game) { return game.scr_msg_idx != -1 || game.scr_msg_wait != 0; }
 
@@ -22,10 +21,10 @@ bool has_message(const gameSystem& game) { return game.scr_msg_idx != -1 || game
 bool stays_closed(gameSystem& game)
 {
     if (game.opens_in == 0) return false;
-    game.sftKeyChg2 = 0; // no words have been said that one could read again
+    game.sftKeyChg2 = label_none; // no words have been said that one could read again
     if (--game.opens_in != 0 && has_message(game)) return true;
     game.opens_in = 0;
-    if (game.efe_wait_pha == 0) efe_set(game, 11, 8, 480, 320, 0);
+    if (game.efe_wait_pha == 0) efe_set(game, wipe_iris_open, 8, 480, 320, 0);
     return false;
 }
 
@@ -86,8 +85,7 @@ void step_wipe(gameSystem& game)
 
 void step_shop(gameSystem& game)
 {
-    constexpr int back_label = 2;
-    game.sftKeyChg = back_label;
+    game.sftKeyChg = label_back;
     menu_shop_ctrl(game);
 }
 

@@ -9,6 +9,7 @@
 #include "field/vehicles.h"
 #include "figures/figures.h"
 #include "render/render.h"
+#include "render/wipes.h"
 #include "script/script.h"
 
 #include <algorithm>
@@ -87,7 +88,7 @@ void cast(gameSystem& game, const Travel& travel, MapCell at, int facing)
         park(game, vehicle_airship, travel.airship);
     if (ride != on_foot && words[word.formation[1]] >= 0) game.scr_flg[flag.followers] = 1;
     game.scr_flg[flag.ride] = on_foot;
-    efe_set(game, 13, 20, 9999, 9999, 0);
+    efe_set(game, wipe_from_black, 20, 9999, 9999, 0);
     game.map_effect_mode = 2;
     checkMapInEveTyp(game, field);
 }

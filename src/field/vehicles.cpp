@@ -180,7 +180,7 @@ void changeCharAirShipWorp2Char(gameSystem& game)
 bool step_airship(gameSystem& game)
 {
     if (!game.air_ship_addy && !game.air_ship_obj_x && !game.air_ship_obj_y) return false;
-    game.sftKeyChg = game.sftKeyChg2 = 0;
+    game.sftKeyChg = game.sftKeyChg2 = label_none;
     const int p = game.plyIdx;
     glide(game, game.air_ship_obj_x, game.gchr_x[p], game.gchr_object_x[p], 2, 0);
     glide(game, game.air_ship_obj_y, game.gchr_y[p], game.gchr_object_y[p], 1, 3);

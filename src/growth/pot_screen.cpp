@@ -240,8 +240,8 @@ void takara_init(gameSystem& game)
 {
     pot_screen(game) = {};
     count_waiting(game);
-    game.sftKeyChg = 2;
-    game.sftKeyChg2 = 0;
+    game.sftKeyChg = label_back;
+    game.sftKeyChg2 = label_none;
     game.gamPha = phase_pot_runs;
     game.shared_data.key_spr_not_draw = 1;
     game.msgIcon = -1;

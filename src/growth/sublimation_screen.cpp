@@ -100,8 +100,8 @@ void close(gameSystem& game)
     game.scr_hensu[word.facility_kind] = 0;
     game.scr_flg[flag.side_screen] = 0;
     game.cptDrw &= ~ask_higher_roles;
-    game.sftKeyChg = 1;
-    game.sftKeyChg2 = 4;
+    game.sftKeyChg = label_menu;
+    game.sftKeyChg2 = label_map;
     game.shared_data.key_spr_not_draw = 0;
     release_member_bust(game);
     game.not_flip_cnt = 1;
@@ -222,8 +222,8 @@ void shouka_init(gameSystem& game)
 {
     state_of(game) = State::lists;
     game.scr_flg[flag.side_screen] = 1;
-    game.sftKeyChg = 2;
-    game.sftKeyChg2 = 0;
+    game.sftKeyChg = label_back;
+    game.sftKeyChg2 = label_none;
     game.shared_data.key_spr_not_draw = 1;
     game.player_max = player_num_get(game);
     show_member(game, 0);

@@ -98,7 +98,7 @@ void SoftKeyDraw(gameSystem& game)
 
 bool soft_all_chg_chk(const gameSystem& game)
 {
-    return game.sftKeyChg != -1 && game.sftKeyChg != game.sftKeyNum && game.sftKeyChg2 != -1 &&
+    return game.sftKeyChg != label_as_is && game.sftKeyChg != game.sftKeyNum && game.sftKeyChg2 != label_as_is &&
            game.sftKeyChg2 != game.sftKeyNum2;
 }
 

@@ -103,11 +103,11 @@ void close_notice(gameSystem& game)
     game.dialogAniTime = 0;
     game.dialogFlg = 0;
     game.sftKeyChg = game.sftKeyNum;
-    game.sftKeyNum = 0;
+    game.sftKeyNum = label_none;
     drag_ctrl_wait_set(game, 0, 5);
     if (return_to_equipment(game)) return;
     game.sftKeyChg2 = game.sftKeyNum2;
-    game.sftKeyNum2 = 0;
+    game.sftKeyNum2 = label_none;
     snd_req_sub(game, confirm_sound, 1);
     return_to_item_use(game);
 }

@@ -70,7 +70,7 @@ void close_to_title(gameSystem& game)
     game.gamPha = game.bk_gamPha;
     game.title_jump = 0;
     game.returnIcadeCursor = 4;
-    game.sftKeyChg = game.sftKeyChg2 = 0;
+    game.sftKeyChg = game.sftKeyChg2 = label_none;
     game.not_flip_cnt = 2;
 }
 
@@ -117,8 +117,8 @@ void menu_help_init(gameSystem& game)
 {
     help_screen(game) = {};
     go_to(game, 0);
-    game.sftKeyChg = 2;
-    game.sftKeyChg2 = 0;
+    game.sftKeyChg = label_back;
+    game.sftKeyChg2 = label_none;
     if (game.title_jump) {
         game.gamPha = phase_help_runs;
         return;

@@ -126,7 +126,7 @@ void answer(gameSystem& game)
     if (given == Answer::open) return;
     memo(game).state = given == Answer::yes ? MemoPage::travels : MemoPage::browses;
     if (given != Answer::yes) return;
-    game.sftKeyChg = 0;
+    game.sftKeyChg = label_none;
     efe_set(game, wipe_iris_close, 10, 9999, 9999, 0);
 }
 
@@ -160,8 +160,8 @@ void return_from_the_past(gameSystem& game)
     game.shared_data.sys_window_flg &= ~closed_screen;
     game.menu_memo_jump = 0;
     game.menu_ret_cancel_flg = 0;
-    game.sftKeyChg = 2;
-    game.sftKeyChg2 = 0;
+    game.sftKeyChg = label_back;
+    game.sftKeyChg2 = label_none;
     start_list(game);
     game.itemIdx = game.itemIdxSta = memo(game).kept_card;
     memo(game).state = MemoPage::browses;

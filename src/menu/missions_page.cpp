@@ -188,8 +188,8 @@ void PanelMissionInit(gameSystem& game)
     hard_key_data_init(game, tabs > 1 ? 15 : 16, page(game).place);
     page(game).pays = false;
     panel_comes(game);
-    game.sftKeyChg = 2;
-    game.sftKeyChg2 = 0;
+    game.sftKeyChg = label_back;
+    game.sftKeyChg2 = label_none;
     game.shared_data.key_spr_not_draw = 1;
     game.gamPha = phase_missions_run;
     MapBloomOff(game);

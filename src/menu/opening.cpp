@@ -26,7 +26,7 @@ void remember_place(gameSystem& game)
 void open_menu(gameSystem& game, int shown, int menu)
 {
     game.mnuFlg = shown;
-    game.sftKeyChg = game.sftKeyChg2 = 0;
+    game.sftKeyChg = game.sftKeyChg2 = label_none;
     game.scr_hensu[word.screen_open] = 1;
     game.selMnu = menu;
     remember_place(game);
@@ -105,8 +105,8 @@ void open_screen(gameSystem& game, int phase)
 void close_screen(gameSystem& game)
 {
     game.shared_data.key_spr_not_draw = 0;
-    game.sftKeyChg = 1;
-    game.sftKeyChg2 = 4;
+    game.sftKeyChg = label_menu;
+    game.sftKeyChg2 = label_map;
     game.not_flip_cnt = 1;
     game.ply_next_pos_wait = 5;
     game.gamPha = game.bk_gamPha;

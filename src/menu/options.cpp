@@ -293,7 +293,7 @@ void close_to_title(gameSystem& game)
     game.title_jump = 0;
     game.gamPha = game.bk_gamPha;
     game.returnIcadeCursor = 3;
-    game.sftKeyChg = game.sftKeyChg2 = 0;
+    game.sftKeyChg = game.sftKeyChg2 = label_none;
     game.not_flip_cnt = 2;
 }
 
@@ -345,7 +345,7 @@ void menu_option_init(gameSystem& game)
 {
     options_screen(game) = {.over = Over::nothing, .dragged = -1};
     game.sub_menu_flg = 0;
-    game.sftKeyChg = 2;
+    game.sftKeyChg = label_back;
     game.bk_bgm = game.shared_data.bgm_no;
     game.menu_flick_jump_idx = game.menu_flick_jump_csr = -1;
     game.menu_pos_spd_x = game.menu_pos_add_x = 0;

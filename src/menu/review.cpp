@@ -22,7 +22,7 @@ void leave(gameSystem& game)
     }
     game.title_jump = 0;
     game.gamPha = game.bk_gamPha;
-    game.sftKeyChg = game.sftKeyChg2 = 0;
+    game.sftKeyChg = game.sftKeyChg2 = label_none;
 }
 
 }

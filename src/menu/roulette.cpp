@@ -188,8 +188,8 @@ void RouletteInit(gameSystem& game)
     load_system_picture(game, sys05_ptn);
     image_set_png(game, "set_034", image_slot::wheel_hub);
     image_set_png(game, "set_035", image_slot::wheel_arrow);
-    game.sftKeyChg = 2;
-    game.sftKeyChg2 = 0;
+    game.sftKeyChg = label_back;
+    game.sftKeyChg2 = label_none;
     panel_comes(game);
     game.shared_data.key_spr_not_draw = 1;
     game.gamPha = phase_roulette_runs;

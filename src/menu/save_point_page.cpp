@@ -46,7 +46,7 @@ void show_front(gameSystem& game)
 {
     page(game) = front;
     set_cursor(game, 0, 2, 2);
-    game.sftKeyChg = 2;
+    game.sftKeyChg = label_back;
     game.sub_cock_draw_cancel_flg = 1;
 }
 
@@ -137,8 +137,8 @@ void menu_kakin_draw(gameSystem& game)
 void menu_kakin_init(gameSystem& game)
 {
     load_system_picture(game, sys05_ptn);
-    game.sftKeyChg = 2;
-    game.sftKeyChg2 = 0;
+    game.sftKeyChg = label_back;
+    game.sftKeyChg2 = label_none;
     game.sub_cock_draw_cancel_flg = 1;
     page(game) = notice;
     add_menu(game, menu_kakin_ctrl, menu_kakin_draw, menu_kakin_ctrl);

@@ -21,7 +21,7 @@ void back_to_top_menu(gameSystem& game)
         MapBloomOn(game);
     } else {
         game.map_rewrite_flg = 1;
-        game.sftKeyChg2 = 0;
+        game.sftKeyChg2 = label_none;
         game.mnuFlg &= ~menu_open;
     }
 }
@@ -61,7 +61,7 @@ void kill_menu_ret_all(gameSystem& game)
         game.menu_func_tbl[level - 1].back(game);
         if (game.delegate_idx == level) kill_menu(game); // every return function should have done so
     }
-    game.sftKeyChg = game.sftKeyChg2 = 0;
+    game.sftKeyChg = game.sftKeyChg2 = label_none;
     game.map_rewrite_flg = 1;
     game.mnuFlg &= ~menu_open;
 }

@@ -128,7 +128,7 @@ void menu_sys_ret(gameSystem& game)
 
 void menu_sys_init(gameSystem& game)
 {
-    game.sftKeyChg = 2;
+    game.sftKeyChg = label_back;
     game.bk_gamPha = game.gamPha;
     game.bk_bgm = game.shared_data.bgm_no;
     game.systemMenuDrawFlg = true;

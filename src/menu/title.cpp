@@ -163,7 +163,7 @@ void changeNextPhasePhaTit(gameSystem& game, int choice)
     switch (choice) {
     case 0:
         game.gamPha = phase_difficulty;
-        game.sftKeyChg = 2;
+        game.sftKeyChg = label_back;
         set_cursor(game, 1, 4, 4);
         game.shared_data._selNum = -1;
         break;

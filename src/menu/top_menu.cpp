@@ -29,7 +29,7 @@ void menuTopObjRelease(gameSystem& game)
 // Opening: the background comes, then the buttons. Closing: the other way round.
 void animate(gameSystem& game)
 {
-    game.sftKeyChg = 0;
+    game.sftKeyChg = label_none;
     if (game.menuActTimeAdd < 0) {
         if (game.menuBackFadeTime > 0)
             --game.menuBackFadeTime;
@@ -110,8 +110,8 @@ void close_top_menu(gameSystem& game)
         game.ply_next_pos_wait = 5;
         if (game.menu_open_flg) hard_key_init(game, 18, 1, 2, 0, 0);
     }
-    game.sftKeyChg = 1;
-    game.sftKeyChg2 = 4;
+    game.sftKeyChg = label_menu;
+    game.sftKeyChg2 = label_map;
 }
 
 void start_closing(gameSystem& game)
@@ -156,7 +156,7 @@ void menu_ctrl(gameSystem& game)
     menu_work(game).last_step = game.sysTim;
     if (game.pageChgAnimetion > 0) --game.pageChgAnimetion;
     const bool busy = game.menu_pos_spd_x != 0 || (game.selMnu == 0 && game.efe_draw_flg != 0);
-    game.sftKeyChg = busy ? 0 : 2;
+    game.sftKeyChg = busy ? label_none : label_back;
     if (!MenuActTimeEndChk(game) || game.menuBackFadeTime != 0)
         animate(game);
     else if (game.mnuFlg & menu_open)

@@ -36,8 +36,8 @@ int chosen(const gameSystem& game) { return game.shop_item_list[game.itemIdx]; }
 void close(gameSystem& game, int mode)
 {
     if (mode == 0) {
-        game.sftKeyChg = 1;
-        game.sftKeyChg2 = 4;
+        game.sftKeyChg = label_menu;
+        game.sftKeyChg2 = label_map;
         game.gamPha = game.bk_gamPha;
         game.ply_next_pos_wait = 5;
     } else {
@@ -93,7 +93,7 @@ void step_question(gameSystem& game)
     if (given == Answer::open) return;
     page(game).state = given == Answer::yes ? TravelPage::leaves : TravelPage::chooses;
     if (page(game).state != TravelPage::leaves) return;
-    game.sftKeyChg = 0;
+    game.sftKeyChg = label_none;
     efe_set(game, wipe_iris_close, 20, 9999, 9999, 0);
 }
 

@@ -262,7 +262,7 @@ int ask(gameSystem& game, const Notice& notice)
         y += 28;
     }
     for (int i = 0; i < answers; ++i) draw_button(game, notice, i);
-    if (answers > 1) game.sftKeyChg = 2; // "back" means the last answer
+    if (answers > 1) game.sftKeyChg = label_back; // "back" means the last answer
 
     int answer = -1;
     for (int i = 0; i < answers; ++i) {
@@ -280,7 +280,7 @@ int ask(gameSystem& game, const Notice& notice)
         return -1;
     }
     snd_req_sub(game, confirm_sound, 1);
-    game.sftKeyChg = 0;
+    game.sftKeyChg = label_none;
     return answer;
 }
 

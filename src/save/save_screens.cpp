@@ -73,7 +73,7 @@ void close(gameSystem& game)
     game.gamPha = game.bk_gamPha;
     game.returnIcadeCursor = save_screen(game).loads ? 2 : -1;
     game.title_jump = 0;
-    game.sftKeyChg = 0;
+    game.sftKeyChg = label_none;
     game.not_flip_cnt = 2;
 }
 

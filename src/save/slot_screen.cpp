@@ -56,7 +56,7 @@ void open_slots(gameSystem& game, bool loads)
               .sel_loop = game.selLoopMode,
               .saving_point_slot = screen.saving_point_slot};
     read_slots(game);
-    game.sftKeyChg = 2;
+    game.sftKeyChg = label_back;
     game.menu_pos_spd_x = game.menu_pos_add_x = game.menu_pos_count = 0;
     game.menu_flick_jump_idx = game.page_window_touch_id = game.page_window_touch_idx = -1;
 }

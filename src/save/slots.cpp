@@ -114,7 +114,7 @@ void enter_loaded_game(gameSystem& game, bool from_automatic)
     game.gamPha = phase_leave_for_map;
     game.mini_map_wait = 0;
     remember_stores(game);
-    game.sftKeyChg = game.sftKeyChg2 = 0;
+    game.sftKeyChg = game.sftKeyChg2 = label_none;
     game.title_jump = 0;
     game.image_ptn[1] = static_cast<short>(game.scr_hensu[word.leader_look] + 72);
     game.suspendTime = 0;

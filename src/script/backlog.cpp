@@ -72,8 +72,8 @@ void close(gameSystem& game)
     snd_req_sub(game, confirm_sound, 1);
     game.rireki_disp_flg = 0;
     if (Scr_lock_chk(game)) {
-        game.sftKeyChg = 0;
-        game.sftKeyChg2 = 12;
+        game.sftKeyChg = label_none;
+        game.sftKeyChg2 = label_history;
     }
     if (!game.itemIdxKeepFlag || game.menu_memo_jump) return;
     game.genFlg = game.genFlgKeep;
@@ -184,14 +184,14 @@ void rireki_init(gameSystem& game)
 {
     game.rireki_disp_flg = 1;
     game.rireki_key_wait = 2;
-    game.sftKeyChg = game.sftKeyChg2 = 0;
+    game.sftKeyChg = game.sftKeyChg2 = label_none;
     game.itemIdx = game.genCnt = 0;
     game.itemIdxSta = std::max(0, last_position(game));
 }
 
 void rireki_draw(gameSystem& game)
 {
-    constexpr int half = 127, back_label = 2;
+    constexpr int half = 127;
     game.key_zero_cnt_time = game.scr_msg_draw_cnt_old = game.scr_msg_draw_cnt = 0;
     game.not_key_zero_cnt_time = 3;
     game.shared_data.sys_window_flg = (game.shared_data.sys_window_flg & ~message_waits) | closed_screen;
@@ -201,7 +201,7 @@ void rireki_draw(gameSystem& game)
     game.huti_alpha = game.shadow_alpha = 255;
     draw_kept(game);
     draw_scroll_bar(game);
-    game.sftKeyChg = back_label;
+    game.sftKeyChg = label_back;
     control(game);
     cock_waku_draw(game);
 }

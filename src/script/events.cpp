@@ -9,6 +9,7 @@
 #include "figures/figures.h"
 #include "party/party.h"
 #include "render/render.h"
+#include "render/wipes.h"
 #include "script/conditions.h"
 #include "script/image.h"
 #include "script/messages.h"
@@ -193,8 +194,8 @@ void move_on_map(gameSystem& game)
 {
     chara_worp(game, game.worpPosX, game.worpPosY, game.worpMuki);
     sbyte& wipe = game.scr_flg[flag.warp_wipe];
-    if (wipe == 4) efe_set(game, 13, 80, 0, 0, 0);
-    if (wipe == 2) efe_set(game, 11, 8, 480, 320, 0);
+    if (wipe == 4) efe_set(game, wipe_from_black, 80, 0, 0, 0);
+    if (wipe == 2) efe_set(game, wipe_iris_open, 8, 480, 320, 0);
     if (wipe == 4 || wipe == 2) wipe = 0;
     if (game.scr_hensu[word.music_request] != -1) map_bgm_req_set(game);
 }

@@ -19,7 +19,6 @@
 namespace {
 
 enum State { closed = 1, asked_for = 2, open = 3 }; // word.facility
-constexpr int back_label = 2;
 
 void begin_battle(gameSystem& game)
 {
@@ -37,7 +36,7 @@ void enter_battle(gameSystem& game)
     if (game.efe_draw_flg == 0 || game.efe_draw_flg & wipe_ended) { // one that is repeated comes without a wipe
         game.gamPha = phase_battle_setup;
         ImageEffectOff(game);
-        game.sftKeyChg = game.sftKeyChg2 = 0;
+        game.sftKeyChg = game.sftKeyChg2 = label_none;
     }
     game.cptDrw &= ~ask_message_frame;
 }
@@ -45,7 +44,7 @@ void enter_battle(gameSystem& game)
 void open_shop(gameSystem& game) { menu_shop_init(game, game.scr_hensu[word.battle_id], 0); }
 void run_shop(gameSystem& game)
 {
-    game.sftKeyChg = back_label;
+    game.sftKeyChg = label_back;
     menu_shop_ctrl(game);
 }
 
@@ -58,8 +57,8 @@ void repeat_battle(gameSystem& game)
 
 void open_world_map(gameSystem& game)
 {
-    game.sftKeyChg = back_label;
-    game.sftKeyChg2 = 0;
+    game.sftKeyChg = label_back;
+    game.sftKeyChg2 = label_none;
     game.mini_map_alpha = 255;
     game.map_name_pha = game.map_name_cnt = 0;
     game.shared_data.key_spr_not_draw = 1;
@@ -70,11 +69,11 @@ void run_world_map(gameSystem& game) { menu_world_map_ctrl(game, 1); }
 void ask_name(gameSystem& game) { name_input_init(game, game.scr_hensu[word.battle_id]); }
 void run_name(gameSystem& game)
 {
-    game.sftKeyChg = back_label;
+    game.sftKeyChg = label_back;
     if (name_input_ctrl(game)) return;
     game.scr_hensu[word.facility] = closed;
     game.scr_hensu[word.facility_kind] = 0;
-    game.sftKeyChg = 0;
+    game.sftKeyChg = label_none;
     game.not_flip_cnt = 1;
 }
 
@@ -145,7 +144,7 @@ void msg_game_set(gameSystem& game)
     }
     if (game.scr_hensu[word.facility_kind] != facility_arena) game.name_win_cod = no_speaker;
     bup_set(game, 0, 3);
-    game.sftKeyChg = game.sftKeyChg2 = 0;
+    game.sftKeyChg = game.sftKeyChg2 = label_none;
 }
 
 bool msg_game_ctrl(gameSystem& game)

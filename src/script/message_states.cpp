@@ -174,13 +174,13 @@ void show_page(gameSystem& game, bool just_read)
 
 bool cancels(gameSystem& game)
 {
-    constexpr int back_label = 2, most = 31, all_choices = 9, last_choice = 3;
+    constexpr int most = 31, all_choices = 9, last_choice = 3;
     constexpr std::array with_back{23, 24, 25, most, 32, 33, 37};
     const int event = game.scr_hensu[word.event];
     const bool in_menu = (game.mnuFlg & 0x10) != 0;
     const bool story_allows = event == event_story && game.scr_flg[flag.cancel_allowed];
     if (!in_menu && !story_allows && std::ranges::find(with_back, event) == with_back.end()) return false;
-    game.sftKeyChg = back_label;
+    game.sftKeyChg = label_back;
     if (!(game.joyTrg & _KEY_DIR_SOFT1)) return false;
     const int otherwise = game.sel_cnt >= 4 ? game.sel_cnt / 2 - 1 : 0;
     const int chosen = in_menu                         ? (game.can_idx != -1 ? game.can_idx : otherwise)
@@ -359,11 +359,11 @@ bool may_look_back(const gameSystem& game)
 
 bool looks_back(gameSystem& game)
 {
-    constexpr int back_log_label = 12, pad_button = 9;
+    constexpr int pad_button = 9;
     constexpr std::array vehicles{event_board_ship,    event_leave_ship,      event_board_airship,  event_leave_airship,
                                   event_airship_lands, event_board_airship_2, event_leave_airship_2};
     if (!may_look_back(game)) return false;
-    if (std::ranges::find(vehicles, game.scr_hensu[word.event]) == vehicles.end()) game.sftKeyChg2 = back_log_label;
+    if (std::ranges::find(vehicles, game.scr_hensu[word.event]) == vehicles.end()) game.sftKeyChg2 = label_history;
     if (!(game.joyTrg & _KEY_DIR_SOFT2) && !Input_GetButtonDown(game, pad_button)) return false;
     snd_req_sub(game, confirm_sound, 1);
     game.genFlgKeep = game.genFlg;
@@ -379,7 +379,7 @@ bool looks_back(gameSystem& game)
 
 void request_window(gameSystem& game)
 {
-    if (game.scr_msg_wait != facility_open) game.sftKeyChg = game.sftKeyChg2 = 0;
+    if (game.scr_msg_wait != facility_open) game.sftKeyChg = game.sftKeyChg2 = label_none;
     game.cptDrw |= game.msgFlg;
     const int wipe = game.efe_draw_flg & ~wipe_ended & 0x7F;
     const bool covered = wipe >= 1 && wipe <= kinds_over_message;

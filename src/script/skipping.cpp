@@ -39,11 +39,10 @@ bool skips_scene(const gameSystem& game)
 
 void offer_to_skip(gameSystem& game)
 {
-    constexpr int label = 9;
     if (game.scr_flg[flag.no_skipping] || skips_scene(game) || game.rireki_disp_flg || game.mes_worp_flg ||
         game.scr_hensu[word.facility] != 0 || game.scr_msg_wait == offers_choice)
         return;
-    game.sftKeyChg = label;
+    game.sftKeyChg = label_skip;
     if (!asks_to_skip(game)) return;
     snd_req_sub(game, confirm_sound, 1);
     double_touch_init(game, 0);

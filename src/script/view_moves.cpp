@@ -1,6 +1,7 @@
 #include "engine/animation.h"
 #include "field/view.h"
 #include "render/render.h"
+#include "render/wipes.h"
 #include "script/cast.h"
 
 #include <algorithm>
@@ -90,7 +91,7 @@ void CreateResetEventViewMove(gameSystem& game)
 // The iris closes and opens around the player; without a view that follows one, around the middle of the screen.
 void efe_wait_set(gameSystem& game, int pha)
 {
-    constexpr int half_cell = 30, closes = 12, opens = 11, steps = 8;
+    constexpr int half_cell = 30, steps = 8;
     const int player = game.plyIdx;
     int x = game.screen_width / 2, y = game.screen_height / 2;
     if (const int views = game.scr_hensu[word.views]; views >= 1) {
@@ -105,7 +106,7 @@ void efe_wait_set(gameSystem& game, int pha)
         x = game.gchr_x[followed] + half_cell - game.scr_now_x;
         y = game.gchr_y[followed] + half_cell - game.scr_now_y;
     }
-    if (pha == 1 || pha == 4) efe_set(game, closes, steps, x, y, 0);
-    if (pha == 3) efe_set(game, opens, steps, x, y, 0);
+    if (pha == 1 || pha == 4) efe_set(game, wipe_iris_close, steps, x, y, 0);
+    if (pha == 3) efe_set(game, wipe_iris_open, steps, x, y, 0);
     if (pha == 1 || pha == 3) game.efe_wait_pha = static_cast<sbyte>(pha);
 }

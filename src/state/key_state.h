@@ -18,6 +18,20 @@ struct SoftKey {
     Array<Pos2Int, 3> points; // pressed, let go, latest
 };
 
+// The words under the two soft keys, rows of `sftKeyTbl`.
+enum SoftLabel {
+    label_as_is = -1, // wants no other
+    label_none,
+    label_menu,
+    label_back,
+    label_cancel,
+    label_map,
+    label_title = 6,
+    label_skip = 9,
+    label_next,
+    label_history = 12,
+};
+
 struct TouchEvent {
     int kind, x, y; // 0 down, 1 move, 2 up
 };
@@ -65,7 +79,8 @@ struct KeyState {
     int down_slots_before;
     Array<std::u16string, 2> soft_label;
     Array<sbyte, 2> menu_return, c_menu_return;
-    int sftKeyChg, sftKeyNum, sftKeyChg2, sftKeyNum2;
+    int sftKeyChg, sftKeyNum;   // the `SoftLabel` that the first key wants, and the one it shows
+    int sftKeyChg2, sftKeyNum2; // the same of the second
     long next_key_trg;
 
     // Directions of stick and cross.

@@ -4,8 +4,7 @@
 
 bool Player::skips_scene_here()
 {
-    constexpr int offer = 9;
-    if (!skips_ || game_->sftKeyNum != offer || game_->scr_msg_wait != 1) return false;
+    if (!skips_ || game_->sftKeyNum != label_skip || game_->scr_msg_wait != 1) return false;
     for (int tap = 0; tap < 2; ++tap) touch_briefly(700, 20);
     ++skipped_;
     return true;

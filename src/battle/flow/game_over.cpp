@@ -169,8 +169,8 @@ void read_menu(gameSystem& game)
 
 void read_question(gameSystem& game)
 {
-    constexpr int wipe_time = 10, back_button = 2;
-    game.sftKeyChg = back_button;
+    constexpr int wipe_time = 10;
+    game.sftKeyChg = label_back;
     const int touched = touched_row(game, 2);
     if (touched >= 0) game.q_selAsk = static_cast<sbyte>(touched);
     const bool back = game.joyOldOffTrg & _KEY_DIR_SOFT1;
@@ -178,11 +178,11 @@ void read_question(gameSystem& game)
     snd_req_sub(game, confirm_sound, 1);
     if (back || game.q_selAsk == 1) {
         game.q_active2 = 0;
-        game.sftKeyChg = 0;
+        game.sftKeyChg = label_none;
         return;
     }
     efe_set(game, wipe_to_black, wipe_time, 0, 0, 0);
-    game.sftKeyChg = game.sftKeyChg2 = 0;
+    game.sftKeyChg = game.sftKeyChg2 = label_none;
 }
 
 }
@@ -195,7 +195,7 @@ bool IsNoRestartBtl(const Rules& game)
 void PhaBtlGameOverInit(gameSystem& game)
 {
     game.genCnt = 0;
-    game.sftKeyChg = game.sftKeyChg2 = 0;
+    game.sftKeyChg = game.sftKeyChg2 = label_none;
     game.q_active = game.q_active2 = 0;
     game.efe_draw_flg = 0;
     game.gamPha = phase_game_over_runs;

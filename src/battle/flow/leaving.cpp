@@ -89,8 +89,8 @@ void PhaBtlEndCtrl(gameSystem& game)
         called = 1; // the message that began it goes on
         bgm_stop(game);
     } else {
-        game.sftKeyChg = 1;
-        game.sftKeyChg2 = 4;
+        game.sftKeyChg = label_menu;
+        game.sftKeyChg2 = label_map;
         map_bgm_req_set(game);
         game.joy_wait = 12;
     }

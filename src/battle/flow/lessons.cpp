@@ -40,7 +40,7 @@ void close_lesson(gameSystem& game)
 {
     snd_req_sub(game, confirm_sound, 1);
     game.sftKeyChg = game.sftKeyNum;
-    game.sftKeyNum = 0;
+    game.sftKeyNum = label_none;
     game.btl_pha = game.kepp_btl_pha;
     image_delete(game, image_slot::lesson);
     game.not_flip_cnt = 1;

@@ -169,7 +169,7 @@ constexpr auto states = [] {
     };
     steps[btl::counts_rewards] = count_rewards;
     steps[btl::shows_results] = [](gameSystem& game) {
-        game.sftKeyChg = game.sftKeyChg2 = 0;
+        game.sftKeyChg = game.sftKeyChg2 = label_none;
         return BtlResultCtrl(game), waits;
     };
     steps[btl::wiped_out] = run<show_defeat>;

@@ -31,7 +31,6 @@ using namespace battle_command;
 
 constexpr int tutorial_battle = 999;
 constexpr int command_layout = 10; // of the key cursor; it counts the buttons from 1
-constexpr int back_button = 2, no_buttons = 0;
 
 // Lessons that each show once.
 bool teaches(gameSystem& game)
@@ -214,13 +213,13 @@ void press(gameSystem& game, int slot)
     BtlMessageClear(game);
     if (!stays && slot != act_over && slot != skip) {
         remember_state(game);
-        game.sftKeyChg = back_button;
+        game.sftKeyChg = label_back;
     }
     const int planned = game.actOverSetIdx;
     begin(game, slot);
     if (slot == skip) return; // it has chosen its own state
     game.btl_pha = slot == act_over && planned < 2 ? int{btl::chooses} : btl_pha_tbl[slot];
-    if (slot == act_over) game.sftKeyChg = plans_act_over(game) ? back_button : no_buttons;
+    if (slot == act_over) game.sftKeyChg = plans_act_over(game) ? label_back : label_none;
 }
 
 // Berserkers and dolls strike whoever stands in front.
@@ -250,7 +249,7 @@ void take_back(gameSystem& game)
 {
     snd_req_sub(game, confirm_sound, 1);
     if (game.actOverSetIdx == 0) {
-        game.sftKeyChg = no_buttons;
+        game.sftKeyChg = label_none;
         return BtlSetActOver(game);
     }
     const int row = --game.actOverSetIdx;
@@ -356,13 +355,13 @@ void BtlSelectItemAndSkillCtrl(gameSystem& game)
     if (from == btl::lists_skills && game.scr_hensu[word.battle_id] != tutorial_battle &&
         BtlChartSet(game, skill_lesson))
         return;
-    game.sftKeyChg = back_button;
+    game.sftKeyChg = label_back;
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1 && game.menu_pos_spd_x == 0) {
         snd_req_sub(game, confirm_sound, 1);
         game.selectSkillIdx = 0;
         game.btl_chr_flg[actor] &= ~(mark::has_command | 1 << 28);
         return_to_state(game);
-        if (!game.isActOver) game.sftKeyChg = no_buttons;
+        if (!game.isActOver) game.sftKeyChg = label_none;
         return;
     }
     from == btl::lists_items ? menu_item_ctrl(game) : menu_stat_skill_ctrl(game);

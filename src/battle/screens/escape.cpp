@@ -19,7 +19,7 @@ void stay(gameSystem& game)
 {
     snd_req_sub(game, confirm_sound, 1);
     return_to_state(game);
-    game.sftKeyChg = 0;
+    game.sftKeyChg = label_none;
     game.selBtlBk = battle_command::escape;
 }
 
@@ -60,7 +60,7 @@ void escape(gameSystem& game)
     const std::u16string who = BtlChrNameGet(game, actor) + (members_of(game) > 1 ? u"たちは" : u"は");
     BtlMessageReq(game, who, u"逃げ出した", 60);
     efe_all_reset(game);
-    game.sftKeyChg = 0;
+    game.sftKeyChg = label_none;
     game.battle_flg = false;
     game.battle_end_flg = true;
     game.btl_chr_flg[actor] |= mark::escaped;

@@ -10,6 +10,7 @@
 #include "input/input.h"
 #include "menu/layout.h"
 #include "party/party.h"
+#include "render/wipes.h"
 #include "sound/sound.h"
 
 #include <algorithm>
@@ -152,13 +153,13 @@ int notices_of(const gameSystem& game, int member) { return BtlGetSkillValue(gam
 
 void battle_result_end_ctrl(gameSystem& game)
 {
-    constexpr int fade = 14, fade_time = 10, ended = 0x80, leaves_battle = 47;
+    constexpr int fade_time = 10, leaves_battle = 47;
     if (game.efe_draw_flg != 0) disp_efe_ctrl(game);
     if (!IsBtlEffectDrawEnd(game)) return;
     game.btl_result_end_cnt =
         static_cast<short>(std::max(game.btl_result_end_cnt - static_cast<int>(game.ply_speed), 0));
-    if (game.efe_draw_flg == 0) efe_set(game, fade, fade_time, 1, 0, 0);
-    if (!(game.efe_draw_flg & ended)) return;
+    if (game.efe_draw_flg == 0) efe_set(game, wipe_to_black, fade_time, 1, 0, 0);
+    if (!(game.efe_draw_flg & wipe_ended)) return;
     game.ply_speed = static_cast<float>(game.sys_save[option.battle_speed] + 1);
     game.gamPha = leaves_battle;
     efe_all_reset(game);

@@ -196,7 +196,7 @@ void use_item(gameSystem& game)
 
 void carry_out(gameSystem& game)
 {
-    game.sftKeyChg = plans_act_over(game) ? 2 : 0; // a plan can be taken back
+    game.sftKeyChg = plans_act_over(game) ? label_back : label_none; // a plan can be taken back
     keep_what_it_costs(game);
     if (IsBtlSkillSelect(game)) return use_skill(game);
     if (game.btl_com_dat == command::item) return use_item(game);
@@ -248,7 +248,7 @@ bool waits_for_message(gameSystem& game)
     BtlMessageClear(game);
     game.btl_moji_flg = 0;
     game.btlCountTime = game.moji_time = 0;
-    game.sftKeyChg = 2;
+    game.sftKeyChg = label_back;
     game.not_flip_cnt = 1;
     return true;
 }
@@ -260,7 +260,7 @@ void BtlSelectChrCtrlRet(gameSystem& game)
     const int actor = game.btl_act_que_tbl[0];
     snd_req_sub(game, confirm_sound, 1);
     return_to_state(game);
-    if (game.ret_btl_pha_idx == 0 && !game.isActOver) game.sftKeyChg = 0;
+    if (game.ret_btl_pha_idx == 0 && !game.isActOver) game.sftKeyChg = label_none;
     BtlMessageClear(game);
     game.btl_chr_flg[actor] &= ~(mark::has_command | 1 << 28);
     game.selectSkillIdx = 0;
