@@ -66,7 +66,8 @@ public:
     const EffectFamilies families;
     Sprays sprays;
     Nudges nudges;
-    float pace = 1; // the slowest that effects ask for in this step
+    float pace = 1;                    // the slowest that effects ask for in this step
+    std::array<float, 3> covered = {}; // in this step, by the strongest light of each kind
 
 private:
     friend struct EffectsStepper;
