@@ -18,6 +18,8 @@ Creature shell();
 Creature nut();
 Creature cat();
 Creature boar();
+Creature capybara();
+Creature tapir();
 Creature lizard();
 Creature centaur();
 Creature griffin();
@@ -74,3 +76,7 @@ Creature waitress();
 Creature twin();
 Creature last_year();
 Creature own_shadow();
+// partners.cpp
+Creature barrel();
+Creature pillow();
+Creature orca();
