@@ -41,11 +41,10 @@ bool register_pad(gameSystem& game)
 {
     SHARED_DATA& shared = game.shared_data;
     const int mode = game.sys_save[option.control_mode];
-    if (mode < 2 || IsKeyPad(game)) return false;
+    if (mode < control_pad || IsKeyPad(game)) return false;
     if (shared.sys_window_flg & field_control && shared.syswindow_key_on_wait <= 12) shared.syswindow_key_on_wait = 13;
     if (!(game.joy & DEF_KEY_MOVE)) shared.key_deg = -1;
-    const int percent = mode == 3 ? 120 : mode == 4 ? 80 : 100;
-    const int size = get_sys_image_size(2) * percent / 100 + 180;
+    const int size = get_sys_image_size(2) * pad_percent(mode) / 100 + 180;
     const KeyOfs place = shared.key_disp_ofs[0];
     const int x = place.ofsX - 19 - game.disp_size_ofs - (game.kadomaruFlg ? 0 : 27);
     game.sys_key_req_num = 0;

@@ -10,6 +10,7 @@
 #include "input/input.h"
 #include "party/party.h"
 #include "render/render.h"
+#include "render/wipes.h"
 #include "resources/images.h"
 #include "script/script.h"
 #include "sound/sound.h"
@@ -131,7 +132,7 @@ void forget_route(gameSystem& game)
 
 void step_route(gameSystem& game)
 {
-    const bool wipes = game.efe_draw_flg != 0 && !(game.efe_draw_flg & 0x80);
+    const bool wipes = game.efe_draw_flg != 0 && !(game.efe_draw_flg & wipe_ended);
     if (Scr_lock_chk(game) || game.scr_msg_wait != 0 || wipes || game.mnuFlg) return forget_route(game);
     route_ctrl_exec(game);
     if (!IsKeyPad(game)) game.key_pad_chg_draw = 1;
@@ -176,9 +177,9 @@ void step_tint(gameSystem& game)
 void run_field(gameSystem& game)
 {
     if (game.qualityLevelSetFlg && game.mnuFlg == 0) apply_quality(game); // the options have closed
-    if (!game.mnuFlg && flies(game) && game.sys_save[option.control_mode] == 0) {
+    if (!game.mnuFlg && flies(game) && game.sys_save[option.control_mode] == control_tap) {
         game.back_sys_key_mode = 0; // ships know no routes: a tap steers straight, for this step
-        game.sys_save[option.control_mode] = 1;
+        game.sys_save[option.control_mode] = control_straight_tap;
     }
     game.player_move_flg = 0;
     game.shared_data.sys_window_flg |= field_control;

@@ -204,6 +204,9 @@ struct FlgBytes {
 };
 inline constexpr FlgBytes flag;
 
+// How the player walks: the pad has three sizes.
+enum ControlMode { control_tap, control_straight_tap, control_pad, control_large_pad, control_small_pad };
+
 // `sys_save`: 356 bytes of options and marks for all games.
 struct SysSaveBytes {
     Span written{0};
@@ -212,7 +215,7 @@ struct SysSaveBytes {
 
     // Options. What their values mean is said by the texts of the options screen.
     Span vibration{3}, text_speed{6}, drops_shown{21}, effects_shown{22}, difficulty{25};
-    Span control_mode{28};              // 0 and 1 tap, 2 to 4 pad of three sizes
+    Span control_mode{28};              // a `ControlMode`
     Span touch_mode{62}, pad_size{42};  // the last of each kind
     Span two_buttons{13}, walks_on{51}; // two action buttons; the player walks on by itself
     Span pot_locked{255};               // since the clock was changed

@@ -11,6 +11,24 @@ struct Question {
     short id;
     List<std::u16string_view, 2> prompt, answers;
 };
+enum QuestionId {
+    question_to_title = 4,
+    question_usual_volumes = 8,
+    question_whom = 10,
+    question_use,
+    question_best_equipment = 13,
+    question_best_for_all,
+    question_travel = 16,
+    question_buy = 18,
+    question_sell,
+    question_exchange,
+    question_discard_armour = 22,
+    question_discard_weapon = 24,
+    question_first_lure, // and those after it, by lure
+    question_swap_roles = 39,
+    question_leave_shop = 65,
+    question_exchange_list,
+};
 const Question& question(int id); // an empty one where nothing is asked
 
 // No first, yes second; the other way round in ask_str2.

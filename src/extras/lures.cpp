@@ -248,7 +248,6 @@ void mayose_ctrl(gameSystem& game)
 
 void mayose_draw(gameSystem& game)
 {
-    constexpr int first_question = 25;
     constexpr std::u16string_view head[] = {
         u"現在の場所の敵遭遇率を調整したり、敵を引き寄せ連続戦闘を行ったりできます。",
         u"貝・木の実敵やメタル敵を大量に引き寄せる事も可能です。"};
@@ -277,7 +276,7 @@ void mayose_draw(gameSystem& game)
     party_stat_draw(game, -1, -1, 0, 0, 0, -slid);
     if (screen.state == LureScreen::tells) draw_message(game, message_key);
     if (screen.state == LureScreen::asks) {
-        const Question& asked = question(first_question + screen.lure);
+        const Question& asked = question(question_first_lure + screen.lure);
         draw_question(game, {asked.prompt.data(), asked.prompt.size()}, asked.answers[1], first_answer);
     }
 }

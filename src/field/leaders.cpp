@@ -29,7 +29,7 @@ bool does_as_told(const gameSystem& game, int c)
 // A tap's target is nearly reached along one axis: no more keys for that one.
 void trim_tap_keys(gameSystem& game, int c)
 {
-    if (game.sys_save[option.control_mode] > 1 || game.ply_next_pos_key == 0) return;
+    if (game.sys_save[option.control_mode] >= control_pad || game.ply_next_pos_key == 0) return;
     if (std::abs(game.ply_next_pos_x - game.gchr_x[c]) < game.gchr_spd[c]) game.ply_next_pos_key &= ~sideways;
     if (std::abs(game.ply_next_pos_y - game.gchr_y[c]) < game.gchr_spd[c]) game.ply_next_pos_key &= ~upright;
 }

@@ -12,7 +12,7 @@ namespace {
 constexpr int half_cell = 30, reach = 50; // how far ways lead, in half cells
 constexpr int nothing_tapped = -1, first_warp = 1000, blocked_ground = 9999;
 
-bool walks_straight(const gameSystem& game) { return game.sys_save[option.control_mode] == 1; }
+bool walks_straight(const gameSystem& game) { return game.sys_save[option.control_mode] == control_straight_tap; }
 Pos2Int player(const gameSystem& game) { return {game.gchr_x[game.plyIdx], game.gchr_y[game.plyIdx]}; }
 
 int floor_to_cell(int pixels) { return (pixels < 0 ? pixels - 59 : pixels) / cell_size * cell_size; }

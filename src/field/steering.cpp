@@ -20,7 +20,7 @@ namespace {
 
 constexpr int none = -1; // no way at all
 
-bool by_touch(const gameSystem& game) { return game.sys_save[option.control_mode] <= 1; }
+bool by_touch(const gameSystem& game) { return game.sys_save[option.control_mode] < control_pad; }
 
 void drop_keys(gameSystem& game)
 {
@@ -247,7 +247,7 @@ void count_stops(gameSystem& game, bool moved)
 
 void drop_blocked_target(gameSystem& game, bool moved)
 {
-    if (game.sys_save[option.control_mode] != 1 || moved) {
+    if (game.sys_save[option.control_mode] != control_straight_tap || moved) {
         game.ply_next_move_not_cnt = 0;
     } else if (++game.ply_next_move_not_cnt == 6) {
         ply_next_pos_init(game);
@@ -390,6 +390,6 @@ int chr_mov_spd_get(gameSystem& game)
 
 bool touch_mov_cel_chk(const gameSystem& game, int character, int mode)
 {
-    return mode != 4 && game.sys_save[option.control_mode] == 0 && character <= 1 && game.scr_msg_wait == 0 &&
+    return mode != 4 && game.sys_save[option.control_mode] == control_tap && character <= 1 && game.scr_msg_wait == 0 &&
            game.ply_next_pos_x != -1 && game.ply_next_pos_y != -1;
 }

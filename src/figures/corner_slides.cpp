@@ -12,7 +12,7 @@ bool may_slide(gameSystem& game, int character, int movement)
     const bool locked = game.m_IsLockNuruMoveCheck;
     game.m_IsLockNuruMoveCheck = false;
     if (locked && movement < 4) return false;
-    const bool tapped = game.sys_save[option.control_mode] == 0 && game.ply_next_pos_x != -1;
+    const bool tapped = game.sys_save[option.control_mode] == control_tap && game.ply_next_pos_x != -1;
     return !tapped && game.gchr_char_type[character] == kind_person &&
            !(game.gchr_flg[character] & (figure_gives_way | figure_ignores_map)) && game.worpWalkOld <= 0 &&
            !(game.scr_hensu[word.party_status] & moves_partner);

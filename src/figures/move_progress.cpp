@@ -54,7 +54,7 @@ short advance_axis(int& exact, int target, int speed, bool tapped)
 int advance_player(gameSystem& game, int c, int mode, int speed)
 {
     const int exact = exact_speed(game, c, speed);
-    const bool by_tap = game.sys_save[option.control_mode] == 0;
+    const bool by_tap = game.sys_save[option.control_mode] == control_tap;
     game.gchr_x[c] =
         advance_axis(game.ply_fmov_x[c], game.gchr_object_x[c], exact, by_tap && game.ply_next_pos_x != -1);
     game.gchr_y[c] =
@@ -97,7 +97,7 @@ Pos2Int next_on_grid(const gameSystem& game, int c, int further)
 int held_direction(gameSystem& game, int c)
 {
     if (game.gchr_flg[c] & figure_gives_way) return -1;
-    if (game.sys_save[option.control_mode] > 1 || game.joy & DEF_KEY_MOVE) {
+    if (game.sys_save[option.control_mode] >= control_pad || game.joy & DEF_KEY_MOVE) {
         const int direction = key_vect_get(game, game.joy);
         ply_next_pos_init(game);
         return direction;

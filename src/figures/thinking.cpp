@@ -31,7 +31,7 @@ void end_automatic_walk(gameSystem& game, int c, int result)
 {
     constexpr long select = 0x800;
     if (result != 0 && c == game.plyIdx && scripts_rest(game) && game.sys_save[option.walks_on] &&
-        game.sys_save[option.control_mode] >= 2 && game.joyTrg & select)
+        game.sys_save[option.control_mode] >= control_pad && game.joyTrg & select)
         game.jidou_muki = -1;
 }
 

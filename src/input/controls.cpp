@@ -105,7 +105,7 @@ bool soft_all_chg_chk(const gameSystem& game)
 // 1 the plain button; the others carry a sign for what it does on a vehicle.
 int select_btn_typ_get(const gameSystem& game)
 {
-    const int plain = game.sys_save[option.control_mode] >= 2 && !IsKeyPad(game);
+    const int plain = game.sys_save[option.control_mode] >= control_pad && !IsKeyPad(game);
     const int ship = game.ship_btn_ctrl_typ;
     switch (game.scr_flg[flag.ride]) {
     case by_airship:
@@ -147,6 +147,11 @@ void pad_chg_draw(gameSystem& game, int alpha, int ofsx, int ofsy)
     draw_zoom_type_button(game, icon, icon_x, icon_y, scale, key, alpha, 100);
 }
 
+int pad_percent(int control_mode)
+{
+    return control_mode == control_large_pad ? 120 : control_mode == control_small_pad ? 80 : 100;
+}
+
 // Changes between walking by tap and by the on-screen pad.
 void pad_chg_chk(gameSystem& game)
 {
@@ -155,7 +160,8 @@ void pad_chg_chk(gameSystem& game)
     snd_req_sub(game, confirm_sound, 1);
     forget_taps(game);
     sbyte& mode = game.sys_save[option.control_mode];
-    mode = mode < 2 ? static_cast<sbyte>(game.sys_save[option.pad_size] + 2) : game.sys_save[option.touch_mode];
+    mode = mode < control_pad ? static_cast<sbyte>(game.sys_save[option.pad_size] + control_pad)
+                              : game.sys_save[option.touch_mode];
     if (game.back_sys_key_mode != -1) game.back_sys_key_mode = mode;
 }
 

@@ -114,5 +114,6 @@ int select_btn_typ_get(const gameSystem& game); // the face of the field's actio
 void select_btn_draw(gameSystem& game, int btnTyp, int wx, int wy, int alpha);
 void pad_chg_draw(gameSystem& game, int alpha, int ofsx, int ofsy);
 void pad_chg_chk(gameSystem& game);
+int pad_percent(int control_mode);                    // the size of the pad
 void key_pos_chg(gameSystem& game, int ofx, int ofy); // where the pad lies; 9999 leaves a value
 void key_pos_save(gameSystem& game, int x, int y);

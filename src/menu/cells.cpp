@@ -59,9 +59,8 @@ ListStep step_cells(gameSystem& game, bool has_cursor)
 
 bool chose_cell(gameSystem& game)
 {
-    constexpr int ends_at_page = 2, goes_round_page = 3;
-    game.item_csr_mode = goes_round_page;
+    game.item_csr_mode = edge_goes_round;
     const bool chosen = step_cells(game) == ListStep::chosen;
-    game.item_csr_mode = ends_at_page;
+    game.item_csr_mode = edge_stops;
     return chosen;
 }

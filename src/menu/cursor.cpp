@@ -37,7 +37,7 @@ int step_in_line(int at, int count, int columns, long keys)
 // page; 2 stops at the page's edge, 3 goes round there.
 struct ListCursor {
     int cursor, first;
-    int rows, entries, columns, mode;
+    int rows, entries, columns, edge;
 
     int page() const { return rows * columns; }
     int padded() const { return (entries + columns - 1) / columns * columns; }
@@ -57,17 +57,17 @@ void ListCursor::up()
     const int to = cursor - columns;
     if (to >= first) {
         cursor = to;
-    } else if (mode == 3) {
+    } else if (edge == edge_goes_round) {
         cursor = to + page();
         while (cursor >= entries) cursor -= columns;
-    } else if (mode == 2) {
+    } else if (edge == edge_stops) {
         return;
     } else if (first >= columns) {
         first -= columns;
         cursor = to;
     } else {
         first = last_first();
-        cursor = mode == 0 ? entries - 1 : to + padded();
+        cursor = edge == edge_reads_on ? entries - 1 : to + padded();
         if (cursor >= entries) cursor -= columns;
     }
 }
@@ -78,16 +78,16 @@ void ListCursor::down()
     const bool inside = to < first + page() && to < entries;
     if (inside) {
         cursor = to;
-    } else if (mode == 3) {
+    } else if (edge == edge_goes_round) {
         cursor = first + cursor % columns;
-    } else if (mode == 2) {
+    } else if (edge == edge_stops) {
         return;
     } else if (to < entries) {
         first += columns;
         cursor = to;
     } else {
         first = 0;
-        cursor = mode == 0 ? 0 : cursor % columns;
+        cursor = edge == edge_reads_on ? 0 : cursor % columns;
     }
 }
 
@@ -111,14 +111,14 @@ void ListCursor::left()
     const int row = cursor / columns * columns;
     if (cursor > row) {
         --cursor;
-    } else if (mode == 0) {
+    } else if (edge == edge_reads_on) {
         if (cursor == 0) {
             first = last_first();
             cursor = entries - 1;
         } else if (--cursor < first) {
             first -= columns;
         }
-    } else if (mode == 1 || fits()) {
+    } else if (edge == edge_wraps || fits()) {
         cursor = std::min(row + columns, entries) - 1;
     } else { // the last column of the same row, one page back
         first = first >= page() ? first - page() : (entries - 1) / page() * page();
@@ -132,12 +132,12 @@ void ListCursor::right()
     const bool row_goes_on = cursor + 1 < row + columns && cursor + 1 < entries;
     if (row_goes_on) {
         ++cursor;
-    } else if (mode == 0) {
+    } else if (edge == edge_reads_on) {
         if (++cursor >= entries)
             cursor = first = 0;
         else if (cursor >= first + page())
             first += columns;
-    } else if (mode == 1 || fits()) {
+    } else if (edge == edge_wraps || fits()) {
         cursor = row;
     } else { // the first column of the same row, one page on
         const int in_page = row - first;
@@ -146,11 +146,12 @@ void ListCursor::right()
     }
 }
 
+enum Directions { up_and_down, sideways, both }; // game.selVec
+
 }
 
 void set_cursor(gameSystem& game, int at, int entries, int columns)
 {
-    enum { up_and_down, sideways, both };
     game.selNum = at;
     game.selMax = entries;
     game.selVec = columns == 1 ? up_and_down : columns == entries ? sideways : both;
@@ -164,11 +165,11 @@ int sel_ctrl(gameSystem& game)
     if (count == 0) return before;
     const long keys = game.joyCnt;
     int at = before;
-    if (game.selVec == 2) {
+    if (game.selVec == both) {
         at = game.selLoopMode ? step_in_ring(at, count, columns, keys) : step_in_line(at, count, columns, keys);
     } else {
-        const long back = game.selVec == 0 ? _KEY_DIR_UP : _KEY_DIR_LEFT,
-                   on = game.selVec == 0 ? _KEY_DIR_DOWN : _KEY_DIR_RIGHT;
+        const long back = game.selVec == up_and_down ? _KEY_DIR_UP : _KEY_DIR_LEFT,
+                   on = game.selVec == up_and_down ? _KEY_DIR_DOWN : _KEY_DIR_RIGHT;
         if (keys & back)
             at = wrapped(at - 1, count);
         else if (keys & on)
@@ -198,7 +199,7 @@ void item_csr_move_sub(gameSystem& game, int& cursor, int& first, int rows, int 
 
 void item_csr_ctrl(gameSystem& game, int disp_max, int list_max, int columns, int snd)
 {
-    game.item_csr_mode = columns > 1;
+    game.item_csr_mode = columns > 1 ? edge_wraps : edge_reads_on;
     item_csr_move_sub(game, game.itemIdx, game.itemIdxSta, disp_max, list_max, columns, snd != 0);
 }
 

@@ -1,4 +1,5 @@
 // The five things that a member wears, and two buttons that put on the best of what is held.
+#include "data/dialogs.h"
 #include "data/equipment.h"
 #include "data/growth.h"
 #include "data/items.h"
@@ -124,7 +125,7 @@ void menu_soubi_draw(gameSystem& game)
                       with_keys ? KEY_DIR_0 + first_page_key + i : 0);
     draw_raised_window(game, {130, 530, 360, 94}, window_box);
     soubi_param_draw(game, 130, 530, 245, std::nullopt);
-    if (game.mnuFlg & ask_question) sel_dialog_draw(game, 13 + game.selNum, first_answer_key);
+    if (game.mnuFlg & ask_question) sel_dialog_draw(game, question_best_equipment + game.selNum, first_answer_key);
 }
 
 void menu_soubi_ret(gameSystem& game)

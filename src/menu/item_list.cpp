@@ -28,7 +28,7 @@ struct Thing {
 };
 
 const PieceStore& store_here(gameSystem& game) { return menu_work(game).favourites_tab == 0 ? weapons : armour; }
-bool is_ring(int item) { return item >= 210 && item < 438; }
+bool is_ring(int item) { return item >= first_ring && item < first_key_item; }
 
 Thing thing_to_wear(const gameSystem& game, int entry)
 {

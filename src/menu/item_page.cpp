@@ -1,6 +1,7 @@
 // What the party holds, in five tabs: things are used from here, weapons and armour thrown away.
 #include "battle/rules/skills.h"
 #include "battle/screens/screens.h"
+#include "data/dialogs.h"
 #include "data/menu_texts.h"
 #include "input/input.h"
 #include "menu/item_list.h"
@@ -182,7 +183,9 @@ void menu_item_draw(gameSystem& game)
         draw_piece_count(game, store_here(game));
         menuSoftButtonDraw(game, bin, bin_caption, 1, marked && free ? KEY_DIR_0 + discard_key : 0, marked ? 100 : 50);
     }
-    if (game.mnuFlg & discarding) sel_dialog_draw(game, game.selGrp == weapon_tab ? 24 : 22, first_answer_key);
+    if (game.mnuFlg & discarding)
+        sel_dialog_draw(game, game.selGrp == weapon_tab ? question_discard_weapon : question_discard_armour,
+                        first_answer_key);
 }
 
 void menu_item_init(gameSystem& game)

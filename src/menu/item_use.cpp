@@ -271,7 +271,7 @@ void item_use_windows_draw(gameSystem& game)
     if (game.item_use_mode == idle || game.use_item_num < 0 || game.dialogFlg) return;
     const ItemUse& how = menu_work(game).use;
     const bool asks = game.item_use_mode == confirms;
-    const Question& asked = question(asks ? 11 : 10);
+    const Question& asked = question(asks ? question_use : question_whom);
     std::vector<std::u16string> names;
     for (int i = 0; i < player_num_get(game); ++i)
         names.push_back(get_chr_name(game, game.scr_hensu[word.formation[i]]));

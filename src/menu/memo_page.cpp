@@ -243,9 +243,8 @@ void menu_memo_ctrl(gameSystem& game)
 
 void draw_journey_question(gameSystem& game)
 {
-    constexpr int travel_question = 16;
-    const Question& asked = question(travel_question);
-    const std::u16string line = question_about(travel_question, quest_setumei_tbl[memo_quest(game, game.itemIdx)][1]);
+    const Question& asked = question(question_travel);
+    const std::u16string line = question_about(question_travel, quest_setumei_tbl[memo_quest(game, game.itemIdx)][1]);
     const std::u16string_view view = line;
     back_mesh_draw(game, game.dialogAniTime * 127 / 5);
     sel_window_draw_sub(game, 5, 220, {&view, 1}, {asked.answers.data(), asked.answers.size()}, 2, game.selAsk,

@@ -138,12 +138,12 @@ void drag_volumes(gameSystem& game)
 void change_control_mode(gameSystem& game, int mode)
 {
     ply_next_pos_init(game);
-    if (mode < 2) {
+    if (mode < control_pad) {
         game.sys_save[option.touch_mode] = static_cast<sbyte>(mode);
         return;
     }
-    game.sys_save[option.pad_size] = static_cast<sbyte>(mode - 2);
-    const int size = get_sys_image_size(2) * (mode == 3 ? 120 : mode == 4 ? 80 : 100) / 100;
+    game.sys_save[option.pad_size] = static_cast<sbyte>(mode - control_pad);
+    const int size = get_sys_image_size(2) * pad_percent(mode) / 100;
     const KeyOfs pad = game.shared_data.key_disp_ofs[0];
     const int x = std::min<int>(pad.ofsX, 426 - size), y = std::min<int>(pad.ofsY, 270 - size);
     if (x == pad.ofsX && y == pad.ofsY) return;

@@ -127,8 +127,6 @@ void draw_version(gameSystem& game)
     if (is_free(game)) sys_key_req(game, KEY_DIR_0 + build_key, 85, 490, 120, 30, 2);
 }
 
-void draw_question(gameSystem& game, int id) { sel_dialog_draw(game, id, 0); }
-
 }
 
 void draw_options_buttons(gameSystem& game)
@@ -165,8 +163,8 @@ void menu_option_draw(gameSystem& game)
     draw_version(game);
     draw_options_buttons(game);
     if (!from_title(game)) menuSoftButtonDraw(game, 816, 846, 1, is_free(game) ? KEY_DIR_0 + to_title_key : 0, 100);
-    if (screen.over == Over::volumes_question) draw_question(game, 8);
-    if (screen.over == Over::title_question) draw_question(game, 4);
+    if (screen.over == Over::volumes_question) sel_dialog_draw(game, question_usual_volumes, 0);
+    if (screen.over == Over::title_question) sel_dialog_draw(game, question_to_title, 0);
     if (screen.over == Over::wipe) efe_draw(game);
     if (screen.over == Over::rights) draw_rights(game);
 }

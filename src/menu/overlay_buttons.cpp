@@ -20,7 +20,7 @@ namespace {
 constexpr int frame = 950, frame_size = 72, toggle_frame = 949, badge = 741, lock = 830;
 
 bool starts_battle(const gameSystem& game) { return game.map_effect_mode == 1; }
-bool has_pad(const gameSystem& game) { return game.sys_save[option.control_mode] >= 2; }
+bool has_pad(const gameSystem& game) { return game.sys_save[option.control_mode] >= control_pad; }
 int round_corner(const gameSystem& game) { return game.kadomaruFlg ? 0 : 54; }
 
 bool player_is_hidden(const gameSystem& game)
@@ -59,7 +59,7 @@ void draw_pad(gameSystem& game, int alpha)
     const long held = game.joy & DEF_KEY_MOVE;
     const auto* direction = std::ranges::find(padKeyTbl, held, &PadDirection::keys);
     const int picture = held != 0 && direction != padKeyTbl.end() ? direction->texture : pad_at_rest;
-    const int mode = game.sys_save[option.control_mode], zoom = mode == 3 ? 120 : mode == 4 ? 80 : 100;
+    const int zoom = pad_percent(game.sys_save[option.control_mode]);
     const KeyOfs place = game.shared_data.key_disp_ofs[0];
     const int x = place.ofsX + 44 + (game.kadomaruFlg ? 27 : 0) - game.disp_size_ofs;
     SprReqSub(game, system_texture(game, picture), x, place.ofsY + game.screen_ofy + 340, -1, 0, 0, 0, zoom, zoom, 0, 0,

@@ -16,14 +16,14 @@ namespace {
 constexpr int pad_picture = 2;
 constexpr int area_width = 426, area_top = -170, area_bottom = 270;
 
-int pad_percent(const gameSystem& game)
+// Who walks by tap sees the pad as it was last.
+int shown_percent(const gameSystem& game)
 {
-    const int mode = game.sys_save[option.control_mode], size = game.sys_save[option.pad_size];
-    if (mode == 3 || (mode < 2 && size == 1)) return 120;
-    return mode == 4 || (mode < 2 && size == 2) ? 80 : 100;
+    const int mode = game.sys_save[option.control_mode];
+    return pad_percent(mode < control_pad ? control_pad + game.sys_save[option.pad_size] : mode);
 }
 
-int pad_size(const gameSystem& game) { return get_sys_image_size(pad_picture) * pad_percent(game) / 100; }
+int pad_size(const gameSystem& game) { return get_sys_image_size(pad_picture) * shown_percent(game) / 100; }
 
 void place_pad(gameSystem& game, int x, int y)
 {
@@ -129,7 +129,7 @@ void menu_setting_ctrl(gameSystem& game)
 void menu_setting_draw(gameSystem& game)
 {
     const OptionsScreen& screen = options_screen(game);
-    const int left = (game.kadomaruFlg ? 71 : 44) - game.disp_size_ofs, percent = pad_percent(game);
+    const int left = (game.kadomaruFlg ? 71 : 44) - game.disp_size_ofs, percent = shown_percent(game);
     window_draw(game, {0, 16, 960, 96}, window_box);
     window_draw(game, {476, 126, 474, 378}, window_box);
     window_draw(game, left, game.screen_ofy + 170, 424, 440, window_inset, 1, 100, 50); // where the pad may lie

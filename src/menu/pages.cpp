@@ -52,8 +52,10 @@ void turn_page(gameSystem& game, int entries, int per_page, int columns, int& cu
 void item_csr_ctrl3(gameSystem& game, int rows, int entries, int columns, int& cursor, int& first)
 {
     if (game.menu_pos_spd_x != 0) return;
-    const bool keeps_three = game.item_csr_mode == 3;
-    game.item_csr_mode = columns == 1 ? 0 : keeps_three ? 3 : 2;
+    if (columns == 1)
+        game.item_csr_mode = edge_reads_on;
+    else if (game.item_csr_mode != edge_goes_round)
+        game.item_csr_mode = edge_stops;
     const int per_page = rows * columns, before = first;
     int moved = cursor;
     item_csr_move_sub(game, moved, first, rows, entries, columns, true);

@@ -1,5 +1,6 @@
 // The roles that can go into a slot: the one that is there leaves it, one from another slot changes places with it.
 #include "core/text.h"
+#include "data/dialogs.h"
 #include "data/growth.h"
 #include "data/roles.h"
 #include "data/text_colours.h"
@@ -182,7 +183,7 @@ void menu_soubi_role_draw(gameSystem& game)
     if (count > 0) draw_bonus(game);
     menuSoftButtonDraw(game, skills_icon, skills_caption, 1, count > 0 && free ? KEY_DIR_0 + skills_key : 0,
                        count > 0 ? 100 : 50);
-    if (game.mnuFlg & ask_question) sel_dialog_draw(game, 39, first_answer_key);
+    if (game.mnuFlg & ask_question) sel_dialog_draw(game, question_swap_roles, first_answer_key);
     draw_chart(game);
 }
 

@@ -231,7 +231,8 @@ void draw_count(gameSystem& game)
 
 void draw_leaving(gameSystem& game)
 {
-    draw_question(game, question_about(65, GetShopStr(game)), question(65).answers[1], shop_key::first_answer);
+    draw_question(game, question_about(question_leave_shop, GetShopStr(game)), question(question_leave_shop).answers[1],
+                  shop_key::first_answer);
 }
 
 // Stones are dear: the question names all that they will bring.
@@ -242,7 +243,7 @@ void draw_exchange(gameSystem& game)
         static_cast<int>(std::count_if(&game.shop_buy_num_list[0], &game.shop_buy_num_list[0] + game.have_item_list_max,
                                        [](short count) { return count > 0; }));
     const int higher = std::max(0, chosen - 1) / in_row * row_height;
-    const Question& asked = question(66);
+    const Question& asked = question(question_exchange_list);
     back_mesh_draw(game, 127);
     window_draw(game, {0, 186 - higher, 960, higher + 72}, window_dialog);
     sel_window_draw_sub(game, 5, question_y, {asked.prompt.data(), asked.prompt.size()},
@@ -305,7 +306,9 @@ void menu_shop_draw(gameSystem& game)
     if (state == ShopScreen::leaves) draw_leaving(game);
     if (state != ShopScreen::confirms) return;
     if (game.shop_mode == shop_mode::premium_stones) return draw_exchange(game);
-    const int question_id = game.shop_mode == shop_mode::sell ? 19 : game.shop_mode == shop_mode::buy ? 18 : 20;
-    sel_dialog_draw(game, question_id, shop_key::first_answer);
+    const QuestionId asked = game.shop_mode == shop_mode::sell  ? question_sell
+                             : game.shop_mode == shop_mode::buy ? question_buy
+                                                                : question_exchange;
+    sel_dialog_draw(game, asked, shop_key::first_answer);
     draw_money(game); // is it worth it?
 }

@@ -301,8 +301,8 @@ void menu_world_map_draw(gameSystem& game, int mode)
     const bool possible = places(game) > 0 && (mode == 1 || CanMapWarp(game));
     if (rests) menuSoftButtonDraw(game, go_icon, go_caption, 1, active ? KEY_DIR_0 + go_key : 0, possible ? 100 : 50);
     if (page(game).state == TravelPage::asks)
-        draw_question(game, question_about(16, field_data(chosen(game)).name), question(16).answers[1],
-                      first_answer_key);
+        draw_question(game, question_about(question_travel, field_data(chosen(game)).name),
+                      question(question_travel).answers[1], first_answer_key);
     if (page(game).state == TravelPage::leaves) efe_draw(game);
     draw_chart(game);
 }

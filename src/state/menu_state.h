@@ -11,6 +11,9 @@ struct MenuLevel {
     Delegate control, draw, back;
 };
 
+// What the cursor of a list does at the edge of the page. The last two turn pages with left and right.
+enum ListEdge { edge_reads_on, edge_wraps, edge_stops, edge_goes_round };
+
 struct MenuState {
     int mnuFlg;    // a menu is open
     int dialogFlg; // a dialog is up; the phase waits
@@ -43,7 +46,7 @@ struct MenuState {
     int menu_ret_req_flg, menu_ret_cancel_flg, menu_ret_snd_cancel_flg;
     short menuActTimeAdd, menuActTimeForceEndCount, menuBackFadeTime, menuFadeTime, menuFadeTime2;
     sbyte scut_save_flg; // the menu was opened from the field, and leads back there
-    sbyte item_csr_mode;
+    sbyte item_csr_mode; // a `ListEdge`
     int menu_flick_jump_csr;
     int page_window_touch_id, page_window_touch_idx;
 

@@ -320,6 +320,8 @@ private:
         throw std::invalid_argument("there is no command \"" + words[0] + "\"");
     }
 
+    // --- Where the scene goes on, and what the story remembers ---
+
     void end_scene(const Words&) { end(); }
     void go_to(const Words& words)
     {
@@ -411,6 +413,9 @@ private:
     }
 
     void give(const Words& words) { give(item_number(words[1]), number_of(words[2])); }
+
+    // --- Things and quests ---
+
     void give(int item, int count)
     {
         const auto [group, index] = item_place(item);
@@ -481,6 +486,8 @@ private:
         return list;
     }
 
+    // --- The party ---
+
     // Whoever joins walks behind the leader from now on. When the leader leaves, the next hero walks in front.
     // They have not been idle: a level below the best.
     void join(const Words& words)
@@ -550,6 +557,8 @@ private:
         add_code(named("PSAV", words[1] == "keep" ? "0" : "1"));
         show_leader();
     }
+
+    // --- Battles, shops and other facilities ---
 
     void facility(const std::string& parameters)
     {
@@ -778,6 +787,9 @@ private:
         add_code(call("H", {word.save_point_request, 1}));
         place_label(pillar + "over");
     }
+
+    // --- To other scenes and places ---
+
     void other_scene(const Words& words)
     {
         const auto found = stage_.scenes.find(words[1]);
@@ -860,6 +872,8 @@ private:
         set_word(word.exit_request, shows_ending);
         end();
     }
+
+    // --- Figures, view and sound ---
 
     // move NAME right 3 speed 6 then face left then wait 30
     void move(const Words& words)
@@ -946,6 +960,9 @@ private:
         constexpr int field_black = 2, field_white = 4;
         if (dark_) add_code(call("F", {flag.screen_covered, words[1] == "out" ? field_black : field_white}));
     }
+
+    // --- Light, weather and pictures ---
+
     // light RRGGBB PERCENT, light evening, light back
     void light(const Words& words)
     {
