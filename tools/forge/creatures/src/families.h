@@ -80,3 +80,5 @@ Creature own_shadow();
 Creature barrel();
 Creature pillow();
 Creature orca();
+Creature penguin();
+Creature hawk();

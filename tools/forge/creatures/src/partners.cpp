@@ -108,3 +108,62 @@ Creature orca()
     c.acting.sways = {{"body", {{4, 0, 0}, {0, 1.8f, 0}}}, {"wing", {{0, 0, 12}}, 0.1f}, {"tail1", {{16, 0, 0}}, 0.2f}};
     return c;
 }
+
+// It guards rocks, with eyebrows that reach beyond its head.
+Creature penguin()
+{
+    Creature c;
+    const Paint coat{"coat", Surface::Fur}, belly{"belly", Surface::Fur}, crest{"crest"}, beak{"beak"};
+    const Globe body{{0, 15, 0}, {11.5f, 15, 10.5f}}, head{{0, 30, 1}, {10, 9.2f, 9.4f}};
+    c.joint("body", {0, 4, 0});
+    c.ball(coat, body);
+    c.ball(belly, {0, 13.5f, 2.6f}, {9.4f, 12.4f, 9.2f});
+    c.joint("head", {0, 25, 0});
+    c.ball(coat, head);
+    c.mirrored([&] { c.ball(belly, {3.8f, 28.6f, 4.6f}, {4.8f, 5.2f, 5.6f}); });
+    c.tube(beak, {{{0, 28, 9}, 3.2f, 2.4f}, {{0, 27.4f, 13.5f}, 2.0f, 1.6f}, {{0, 26, 16.5f}, 0}});
+    add_eyes(c, {"big", {"eyes"}}, {head.centre, head.radii + 0.9f}, 30, -2, {2.3f, 3.0f});
+    c.mirrored([&] {
+        for (const float up : {0.0f, 3.0f})
+            c.leaf(crest, {3, 33.5f, 8.5f}, {10, 36 + up, 5}, {17, 36 + 2 * up, 0}, 2.6f, 1.2f);
+        c.joint("arm", {10.5f, 21, 0});
+        c.leaf(coat, {10, 22, 0}, {14, 15, -0.5f}, {17, 6, -1}, 2.6f, 8.0f);
+        c.joint("leg", {4.6f, 2.5f, 1});
+        c.ball(beak, {5, 1.4f, 4}, {4.0f, 1.5f, 5.6f});
+    });
+    act_rooted(c);
+    c.acting.loop = 1.4f;
+    c.acting.sways = {{"body", {{0, 0, 6}}}, {"head", {{0, 0, -6}}, 0.1f}, {"arm", {{0, 0, 22}}, 0.1f, 2}};
+    c.acting.wind_up = {{"body", {{-16, 0, 0}}}, {"arm", {{0, 0, 70}}}};
+    c.acting.strike = {{"body", {{60, 0, 0}, {0, 4, 18}}}, {"arm", {{0, 0, 80}}}}; // on its belly
+    c.acting.down["body"].turn = {-84, 20, 0};
+    return c;
+}
+
+Creature hawk()
+{
+    Creature c;
+    const Paint feather{"feather", Surface::Fur, "belly", {0, 30, 2}, {0, 22, 8}}, plain{"feather", Surface::Fur},
+        tips{"tips", Surface::Fur}, beak{"beak"};
+    const Globe head{{0, 39, 9}, {8.4f, 7.8f, 8.4f}};
+    c.joint("body", {0, 29, 0});
+    c.tube(feather, {{{0, 35, 7}, 6.4f}, {{0, 29, 1}, 8.2f}, {{0, 25, -8}, 5.0f}, {{0, 23, -13}, 2.4f}});
+    c.joint("head", {0, 35, 7});
+    c.ball(plain, head);
+    c.tube(beak, {{{0, 38.5f, 16}, 3.4f, 3.0f}, {{0, 37.6f, 20}, 2.2f, 2.0f}, {{0, 33.8f, 21.8f}, 0}});
+    add_eyes(c, {"cross", {"eyes", "feather"}, true}, head, 38, 12, {2.6f, 2.9f});
+    c.mirrored([&] {
+        c.placed({6, 32, 1}, {0, 20, 14}, [&] { add_feather_wing(c, plain, tips, 36, "body"); });
+        c.joint("leg", {3.4f, 23, -2}, "body");
+        c.tube(beak, {{{3.4f, 23, -2}, 1.5f}, {{3.8f, 16, 1}, 1.2f}});
+        for (const float toe : {-1.0f, 0.0f, 1.0f})
+            c.tube(beak,
+                   {{{3.8f, 16, 1}, 1.1f}, {{3.8f + 2.4f * toe, 14.6f, 4.6f}, 0.9f}, {{3.8f + 3 * toe, 11.6f, 5}, 0}});
+    });
+    c.joint("tail1", {0, 23, -12}, "body");
+    for (int i = -2; i <= 2; ++i)
+        c.leaf(i % 2 ? plain : tips, {float(i), 23.5f, -10}, {float(i) * 3, 21, -18},
+               {float(i) * 4.6f, 19, -25.0f + std::abs(float(i))}, 3.6f, 1.2f);
+    act_in_the_air(c);
+    return c;
+}
