@@ -62,9 +62,7 @@ int speed_with_pieces(Rules& game, int battler, int speed)
     while (driver < 4 && !soubi_kouka_chk(game, driver, worn::drives_others, also_before_battle)) ++driver;
     if (driver < 4 && driver != battler) {
         const int member = character_of(game, driver);
-        const int cell =
-            member < 0 ? -1 : game.scr_hensu[word.grid_row[member]] * 3 + game.scr_hensu[word.grid_column[member]];
-        if (cell == middle)
+        if (member >= 0 && home_of(game, member) == middle)
             speed += speed * soubi_kouka_chk(game, driver, worn::drives_others, also_before_battle) / 100;
     }
     return speed + speed * soubi_kouka_chk(game, battler, worn::speed, also_before_battle) / 100;
@@ -166,7 +164,7 @@ NewBattler member_figures(Rules& game, int slot, int member)
             .picture = -1,
             .status = game.scr_hensu[word.ailments[member]],
             .size = 1,
-            .area = game.scr_hensu[word.grid_row[member]] * 3 + game.scr_hensu[word.grid_column[member]],
+            .area = home_of(game, member),
             .level = game.scr_hensu[word.level[member]]};
 }
 

@@ -111,9 +111,9 @@ void BtlStatusCounterSet(Rules& game, int battler, int slot, int start, int end)
     };
     const bool resets = start == 0 && end == 0;
     if (!resets && !is_enemy(game, battler)) {
-        if (slot < 7 || (slot >= slot::str && slot <= slot::mnd))
+        if (slot < slot::barrier || (slot >= slot::str && slot <= slot::mnd))
             lengthen(-PassiveParamGet(game, battler, passive::soon_well));
-    } else if (!resets && slot < 7) {
+    } else if (!resets && slot < slot::barrier) {
         const Skill& skill = skill_data(game.selectSkillIdx);
         if (!game.normalBtlMode || game.btl_chr_flg2[battler] & (mark2::big | mark2::fast)) {
             start = std::min(start, most_turns_in_story);

@@ -403,47 +403,61 @@ void BtlNormalAttackKoukaChk(Rules& game, int actor, int target)
 
 int BtlTuigekiKaisuuGet(const Rules& game, int) { return BtlHitogataCountGet(game, doll::hawk) + 1; }
 
+namespace {
+
+bool can_follow(const Rules& game, int ally, int actor)
+{
+    return ally != actor && !fights_alone(game, ally) && !IsBtlActiveChr(game, ally) && BtlCanActChk(game, ally) &&
+           game.btl_chr_agl[ally] != 0 && !(game.btl_chr_flg2[ally] & mark2::strikes_together) &&
+           !(game.btl_chr_flg[ally] & (mark::attacks | mark::has_command));
+}
+
+int own_chance_to_follow(Rules& game, int ally, int actor)
+{
+    if (BtlHitogataRinsetuCountGet(game, ally, doll::hawk) > 0) return 100;
+    const bool of_a_kind = is_enemy(game, actor) && game.btl_chr_img_no[ally] == game.btl_chr_img_no[actor];
+    return soubi_kouka_chk(game, ally, worn::follow_up_chance) + (of_a_kind ? 15 : 0);
+}
+
+void follow(Rules& game, int ally, int actor, int target, int wait)
+{
+    game.renkei_atk_chr_idx[ally] = static_cast<sbyte>(target);
+    game.btl_chr_flg2[ally] |= mark2::strikes_together;
+    const bool hits = BtlNormalAttackHitChk(game, ally, target);
+    game.renkei_atk_hit_flg[ally] = hits;
+    game.renkei_atk_clr_flg[ally] = hits && BtlNormalAttackCriticalChk(game, ally, target);
+    if (is_enemy(game, ally))
+        BtlEmyAnimationReq(game, ally - game.btl_ply_max, enemy_motion::attack, 0, 0, wait);
+    else
+        BtlPlyAnimationReq(game, ally, hero_motion::attack, 0, 0, wait);
+    BtlNormalAttackEffectSet(game, ally, target + 1, wait);
+    if (const int hundredths = FarstRoleKoukaGet(game, actor, role_ability::hurries_followers)) {
+        bring_forward(game, ally, hundredths);
+        effect_at(game, sparks::hurry, ally, 0);
+    }
+}
+
+} // namespace
+
 void BtlTuigekiChk(Rules& game, int actor, int target)
 {
-    constexpr int charm = 494;
+    constexpr int charm = 494, usual_chance = 20;
     const bool by_party = !is_enemy(game, actor);
-    int bonus = !by_party ? 0
-                          : soubi_kouka_chk(game, actor, worn::draws_follow_ups) + get_have_item_num(game, charm, 1) +
-                                FarstRoleKoukaGet(game, actor, role_ability::more_followers);
+    int chance = usual_chance;
+    if (by_party)
+        chance += soubi_kouka_chk(game, actor, worn::draws_follow_ups) + get_have_item_num(game, charm, 1) +
+                  FarstRoleKoukaGet(game, actor, role_ability::more_followers);
     const int spur = by_party ? battler_of_hero(game, arlo) : -1;
     const int marks = game.other_flg, attack_wait = game.atk_btl_wait;
-    const int between = IsBtlEffectDrawOk(game) ? 12 : 6;
     int wait = 0;
     const auto [first, end] = side_of(game, actor);
     for (int i = first; i < end; ++i) {
-        if (i == actor || fights_alone(game, i) || IsBtlActiveChr(game, i) || !BtlCanActChk(game, i) ||
-            game.btl_chr_agl[i] == 0 || game.btl_chr_flg2[i] & mark2::strikes_together ||
-            game.btl_chr_flg[i] & (mark::attacks | mark::has_command))
-            continue;
+        if (!can_follow(game, i, actor)) continue;
         // It grows from follower to follower, on purpose: whoever comes later has the spur of all before.
-        if (beside(game, spur, i)) bonus += PassiveParamGet(game, spur, passive::spurring);
-        const int of_a_kind = !by_party && game.btl_chr_img_no[i] == game.btl_chr_img_no[actor] ? 15 : 0;
-        const int chance = BtlHitogataRinsetuCountGet(game, i, doll::hawk) > 0
-                               ? 100
-                               : soubi_kouka_chk(game, i, worn::follow_up_chance) + of_a_kind;
-        if (!by_chance(game, chance + bonus + 20)) continue;
-
-        game.renkei_atk_chr_idx[i] = static_cast<sbyte>(target);
-        game.btl_chr_flg2[i] |= mark2::strikes_together;
-        const bool hits = BtlNormalAttackHitChk(game, i, target);
-        game.renkei_atk_hit_flg[i] = hits;
-        game.renkei_atk_clr_flg[i] = hits && BtlNormalAttackCriticalChk(game, i, target);
-        wait += between;
-        if (by_party)
-            BtlPlyAnimationReq(game, i, hero_motion::attack, 0, 0, wait);
-        else
-            BtlEmyAnimationReq(game, i - game.btl_ply_max, enemy_motion::attack, 0, 0, wait);
-        BtlNormalAttackEffectSet(game, i, target + 1, wait);
-        if (const int hundredths = FarstRoleKoukaGet(game, actor, role_ability::hurries_followers)) {
-            int& time = game.btl_act_que_time_cnt[i];
-            time = std::max(0, time - part_of_turn(game, hundredths));
-            effect_at(game, sparks::hurry, i, 0);
-        }
+        if (beside(game, spur, i)) chance += PassiveParamGet(game, spur, passive::spurring);
+        if (!by_chance(game, chance + own_chance_to_follow(game, i, actor))) continue;
+        wait += IsBtlEffectDrawOk(game) ? 12 : 6;
+        follow(game, i, actor, target, wait);
     }
     game.attack_hit_flg = true;
     game.other_flg = marks;

@@ -82,38 +82,51 @@ void dodge_by_skill(Rules& game, Request& blow)
 // What physical blows and magic meet alike, each with marks of its own.
 struct Guard {
     int barrier3; // btl_chr_flg3: takes one blow
+    int trait;    // of a monster that it doesn't hurt
     worn::Effect dodge;
-    int softens2;        // btl_chr_flg2: only 1 gets through
-    int mirror, mirror2; // btl_chr_flg, spent by a blow; btl_chr_flg2, lasting
+    int softens2, softens3; // only 1 gets through
+    int mirror, mirror2;    // btl_chr_flg, spent by a blow; btl_chr_flg2, lasting
 };
-constexpr Guard against_blows{mark3::blow_barrier, worn::dodges_blow_damage, mark2::softens_blows, mark::blow_mirror,
+constexpr Guard against_blows{mark3::blow_barrier,      monster_trait::immune_to_blows,
+                              worn::dodges_blow_damage, mark2::softens_blows,
+                              mark3::magic_wall,        mark::blow_mirror,
                               mark2::blow_mirror};
-constexpr Guard against_magic{mark3::magic_barrier | mark3::magic_wall, worn::dodges_magic_damage, mark2::softens_magic,
-                              mark::magic_mirror, mark2::magic_mirror};
+constexpr Guard against_magic{mark3::magic_barrier | mark3::magic_wall,
+                              0,
+                              worn::dodges_magic_damage,
+                              mark2::softens_magic,
+                              0,
+                              mark::magic_mirror,
+                              mark2::magic_mirror};
+
+bool is_stopped(Rules& game, Request& blow, const Guard& guard)
+{
+    int& marks = game.btl_chr_flg3[blow.target];
+    if (marks & guard.barrier3) {
+        marks &= ~(mark3::blow_barrier | mark3::magic_barrier);
+        return true;
+    }
+    if (traits_of(game, blow.target) & guard.trait) return true;
+    if (!by_chance(game, soubi_kouka_chk(game, blow.target, guard.dodge))) return false;
+    blow.kind = damage::evaded;
+    return true;
+}
+
+bool is_softened(const Rules& game, int target, const Guard& guard)
+{
+    return game.btl_chr_flg3[target] & guard.softens3 ||
+           (game.btl_chr_flg2[target] & guard.softens2 &&
+            skill_data(game.selectSkillIdx).effect2 != skill_effect::passes_softening);
+}
 
 void meet(Rules& game, Request& blow, const Guard& guard)
 {
     const int target = blow.target;
-    if (game.btl_chr_flg3[target] & guard.barrier3) {
-        game.btl_chr_flg3[target] &= ~(mark3::blow_barrier | mark3::magic_barrier);
+    if (is_stopped(game, blow, guard)) {
         blow.amount = 0;
         return;
     }
-    const bool physical = &guard == &against_blows;
-    if (physical && traits_of(game, target) & monster_trait::immune_to_blows) {
-        blow.amount = 0;
-        return;
-    }
-    if (by_chance(game, soubi_kouka_chk(game, target, guard.dodge))) {
-        blow.kind = damage::evaded;
-        blow.amount = 0;
-        return;
-    }
-    const bool softened = physical ? game.btl_chr_flg3[target] & mark3::magic_wall ||
-                                         (game.btl_chr_flg2[target] & guard.softens2 &&
-                                          skill_data(game.selectSkillIdx).effect2 != skill_effect::passes_softening)
-                                   : game.btl_chr_flg2[target] & guard.softens2;
-    if (softened) blow.amount = -1;
+    if (is_softened(game, target, guard)) blow.amount = -1;
 
     const bool mirrored = game.btl_chr_flg[target] & guard.mirror || game.btl_chr_flg2[target] & guard.mirror2;
     if (!mirrored || !can_go_back(blow)) return prick(game, blow);

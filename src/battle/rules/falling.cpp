@@ -45,13 +45,6 @@ template <class Rule> void for_each_standing_ally(Rules& game, int but, Rule rul
         if (i != but && stands(game, i)) rule(i);
 }
 
-// Its next turn comes sooner, in hundredths of a whole turn.
-void hurry(Rules& game, int battler, int hundredths)
-{
-    int& time = game.btl_act_que_time_cnt[battler];
-    time = std::max(0, time - part_of_turn(game, hundredths));
-}
-
 void end_its_action(Rules& game)
 {
     game.renzoku_koudou_cnt = 0;
@@ -176,7 +169,7 @@ void reward_slayer(Rules& game, int actor)
     if (with_effect(skill_effect::may_win_orb) && by_chance(game, 20)) BtlActOrbAdd(game, 1, orbs::party, 0);
     if (const int hundredths = FarstRoleKoukaGet(game, actor, role_ability::kills_hurry); hundredths != 0)
         for_each_standing_ally(game, actor, [&](int i) {
-            hurry(game, i, hundredths);
+            bring_forward(game, i, hundredths);
             effect_at(game, sparks::hurry, i, game.EmyDeathKasokuWait);
             game.EmyDeathKasokuWait += 8;
         });

@@ -107,7 +107,7 @@ Strength strength_of(const Rules& game, int battler)
 
 void use_skill_list_set(Rules& game, int, int battler, int mode)
 {
-    constexpr int magic = 12, that_helps = 15, unlearned = 351;
+    constexpr int unlearned = 351;
     game.have_item_list_max = 0;
     if (battler >= members_of(game)) return;
     const int character = character_of(game, battler);
@@ -119,9 +119,9 @@ void use_skill_list_set(Rules& game, int, int battler, int mode)
     game.have_item_list_max = 0;
     for (const short skill : skills) {
         if (skill >= unlearned || IsPassiveSkill(skill)) continue;
-        const int kind = IsSupportTypeSkill(skill)                       ? that_helps
-                         : BtlSkillModeGet(skill) == magic_skill_command ? magic
-                                                                         : magic + 1;
+        const int kind = IsSupportTypeSkill(skill) ? listed::that_help
+                         : IsSkillTypeMagic(skill) ? listed::magic
+                                                   : listed::physical;
         if (kind == mode) list(game, skill);
     }
 }

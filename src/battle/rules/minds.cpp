@@ -133,8 +133,7 @@ struct Mind {
 
     Outcome strike(int act) const
     {
-        constexpr int magic = 12, physical = 13;
-        use_skill_list_set(game, 0, battler, act == auto_act::magic_skill ? magic : physical);
+        use_skill_list_set(game, 0, battler, act == auto_act::magic_skill ? listed::magic : listed::physical);
         if (game.have_item_list_max == 0) return failed;
         if (srnd(game) % 100 > 74) {
             have_skill_list_data_get(game, skill_type::hindrance, skill_type::hindrance);
@@ -181,8 +180,7 @@ struct Mind {
 
     Outcome help() const
     {
-        constexpr int that_helps = 15;
-        use_skill_list_set(game, 0, battler, that_helps);
+        use_skill_list_set(game, 0, battler, listed::that_help);
         have_skill_list_data_get(game, skill_type::heal, skill_type::support);
         if (game.bh_item_list_max == 0) return failed;
         if (heal(hp_down_chr_get(game, badly_hurt, -1), hp_down_chr_get(game, hurt_from(), 0) > 1)) return fixed;

@@ -16,7 +16,10 @@ int tactic_of(const Rules& game, int battler); // dolls are balanced
 int sakusen_num_chg_get(Rules& game, int value, int mode, int battler);
 
 // Lists to choose from: what is held in `have_item_list`, what fits in `bh_item_list`, as places of the first.
-void use_skill_list_set(Rules& game, int elements, int battler, int mode); // 12 magic, 13 physical, 15 that helps
+namespace listed {
+enum Skills : int { magic = 12, physical = 13, that_help = 15 };
+}
+void use_skill_list_set(Rules& game, int elements, int battler, int mode); // listed
 void have_skill_list_data_get(Rules& game, int lowest_type, int highest_type);
 void BtlItemListSet(Rules& game, int end, int lowest_effect, int highest_effect);
 

@@ -49,10 +49,10 @@ struct Skip {
 
     void gather_strength()
     {
-        constexpr int str = 1, turns = 5, most = 30;
+        constexpr int turns = 5;
         const int amount = passive(passive::skipping_strengthens);
         if (amount == 0) return;
-        BtlStatusChangeCtrl(game, actor, amount, wait, str, turns, turns, damage::stat_change + str, most, 1);
+        BtlStatusChangeCtrl(game, actor, amount, wait, stat_mode::str_up, turns, turns, damage::str_up, most_raised, 1);
         wait += between;
     }
 
@@ -70,8 +70,7 @@ struct Skip {
         game.kasokuEfeReqFlg = false; // the first one sounds
         for (int i = 0; hundredths != 0 && i < members_of(game); ++i) {
             if (game.btl_chr_hp[i] <= 0 || !beside(game, actor, i)) continue;
-            int& time = game.btl_act_que_time_cnt[i];
-            time = std::max(time - part_of_turn(game, hundredths), 0);
+            bring_forward(game, i, hundredths);
             effect_request2(game, sparks::hurry, i, wait);
             wait += between_neighbours;
         }

@@ -18,6 +18,10 @@ inline bool is_doll(const Rules& game, int battler, int kind)
     return is_doll(game, battler) && game.btl_hitogata_idx[battler] == kind;
 }
 inline int members_of(const Rules& game) { return game.btl_ply_max - game.btl_ply_kara_num; }
+inline int home_of(const Rules& game, int character) // the cell of the formation's page
+{
+    return game.scr_hensu[word.grid_row[character]] * grid_side + game.scr_hensu[word.grid_column[character]];
+}
 inline int character_of(const Rules& game, int member) { return game.scr_hensu[word.formation[member]]; } // -1 nobody
 inline int monster_of(const Rules& game, int enemy) { return game.btl_emy_no[enemy - game.btl_ply_max]; }
 inline bool by_chance(Rules& game, int per_cent) { return srnd(game) % 100 < per_cent; } // draws for 0 and 100, too
@@ -42,3 +46,8 @@ inline void end_action(Rules& game)
 // The time between two turns of somebody, in average speeds; many things shorten it by hundredths.
 constexpr int a_turn = 40;
 inline int part_of_turn(const Rules& game, int hundredths) { return game.btlChrAverageSpd * a_turn * hundredths / 100; }
+inline void bring_forward(Rules& game, int battler, int hundredths) // its next turn
+{
+    int& time = game.btl_act_que_time_cnt[battler];
+    time = std::max(time - part_of_turn(game, hundredths), 0);
+}
