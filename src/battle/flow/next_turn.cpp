@@ -1,6 +1,7 @@
 // Who acts next: the same battler once more, or whoever's time runs out first.
 #include "battle/flow/states.h"
 #include "battle/rules/enemies.h"
+#include "battle/rules/falling.h"
 #include "battle/rules/requests.h"
 #include "battle/rules/targets.h"
 #include "battle/rules/turn_order.h"
@@ -92,8 +93,7 @@ void may_wait_for_revival(Rules& game, int battler)
         game.btl_chr_flg[battler] & mark::revives || game.btl_chr_flg3[battler] & mark3::granted_revival;
     if (chance == 0 || granted || srnd(game) % 100 >= chance || game.btl_chr_rerays_value[battler] >= share_of_hp)
         return;
-    game.btl_chr_flg[battler] |= mark::revives;
-    game.btl_chr_rerays_value[battler] = share_of_hp;
+    promise_revival(game, battler, share_of_hp);
     BtlMessageReq(game, u"気絶時に復活する効果が付与された", u"", message_time);
 }
 

@@ -206,10 +206,8 @@ void thank_for_beast(AfterSkill& a)
         a.say(u"行動順番が早くなった！", 45);
     }
     if (FarstRoleKoukaGet(game, a.user, role_ability::orbs_for_beast)) BtlActOrbAdd(game, 2, orbs::party, 0);
-    if (const int percent = soubi_kouka_chk(game, a.user, worn::beast_waiting_revive)) {
-        game.btl_chr_flg[a.user] |= mark::revives;
-        game.btl_chr_rerays_value[a.user] = percent;
-    }
+    if (const int percent = soubi_kouka_chk(game, a.user, worn::beast_waiting_revive))
+        promise_revival(game, a.user, percent);
 }
 
 void pay_for_many_acts(AfterSkill& a)

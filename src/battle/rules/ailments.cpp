@@ -203,16 +203,14 @@ int BtlStatusChangeCtrl(Rules& game, int battler, int amount, int wait, int mode
     return 1;
 }
 
-namespace {
-
-constexpr int change_turns = 5;
-
-int change(Rules& game, int battler, int mode, int amount, int wait, int miss = 0)
+int change_stat(Rules& game, int battler, int mode, int amount, int wait, int turns, bool tells_miss)
 {
     const int limit = mode >= stat_mode::agl_down ? -most_raised : most_raised;
-    return BtlStatusChangeCtrl(game, battler, amount, wait, mode, change_turns, change_turns,
-                               damage::stat_change + mode, limit, miss);
+    return BtlStatusChangeCtrl(game, battler, amount, wait, mode, turns, turns, damage::stat_change + mode, limit,
+                               tells_miss);
 }
+
+namespace {
 
 // The arrows rise and fall one after the other.
 constexpr int between_arrows = 12;
@@ -223,14 +221,15 @@ constexpr std::array downs{stat_mode::agl_down, stat_mode::str_down, stat_mode::
 
 void BtlAllParameterUpSet(Rules& game, int battler, int amount, int wait)
 {
-    for (int i = 0; i < 4; ++i) change(game, battler, ups[i], amount, wait + i * between_arrows);
+    for (int i = 0; i < 4; ++i) change_stat(game, battler, ups[i], amount, wait + i * between_arrows);
 }
 
 int BtlAllParameterDownSet(Rules& game, int battler, int amount, int chance, int wait, int, int miss)
 {
     if (!by_chance(game, chance)) return 0;
     int changed = 0;
-    for (int i = 0; i < 4; ++i) changed += change(game, battler, downs[i], amount, wait + i * between_arrows, miss);
+    for (int i = 0; i < 4; ++i)
+        changed += change_stat(game, battler, downs[i], amount, wait + i * between_arrows, usual_turns, miss);
     game.attack_hit_flg = true;
     return changed;
 }
@@ -239,14 +238,14 @@ void BtlRandParameterDownSet(Rules& game, int battler, int amount, int chance, i
 {
     if (!by_chance(game, chance)) return;
     const int i = srnd(game) % 4;
-    change(game, battler, downs[i], amount, wait + i * between_arrows, miss);
+    change_stat(game, battler, downs[i], amount, wait + i * between_arrows, usual_turns, miss);
     game.attack_hit_flg = true;
 }
 
 void BtlRandParameterUpSet(Rules& game, int battler, int amount, int wait)
 {
     const int i = srnd(game) % 4;
-    change(game, battler, ups[i], amount, wait + i * between_arrows);
+    change_stat(game, battler, ups[i], amount, wait + i * between_arrows);
 }
 
 int BtlRandomChgStatsGet(Rules& game, int battler, int mode)
@@ -335,7 +334,7 @@ void BtlBadStatusSet(Rules& game, int target, int number, int amount, int chance
     if (number >= stat_mode::agl_down && number <= stat_mode::mnd_down) {
         const int firmness = FarstRoleKoukaGet(game, target, role_ability::firm_stats);
         if (firmness != 0 && by_chance(game, firmness)) return;
-        change(game, target, number, amount, wait, miss);
+        change_stat(game, target, number, amount, wait, usual_turns, miss);
         return;
     }
     game.attack_hit_flg = false;
@@ -480,6 +479,12 @@ void BtlRandomStatusIjyouSet(Rules& game, int battler, int count, int wait)
         BtlStatusCounterSet(game, battler, ailment.slot, turns, turns);
         bring_on(game, ailment, battler, wait);
     }
+}
+
+void frighten(Rules& game, int battler)
+{
+    BtlChrFlgSet3(game, battler, mark3::flinches);
+    BtlStatusCounterSet(game, battler, slot::flinch, 2, 2);
 }
 
 void BtlCountDownSet(Rules& game, int battler, int count, int wait, int mode)

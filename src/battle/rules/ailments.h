@@ -36,6 +36,10 @@ int BtlStatusCounterCtrl(Rules& game, int battler, int slot, int mask, int mode)
 
 int BtlStatusChangeCtrl(Rules& game, int battler, int amount, int wait, int mode, int start, int end, int kind,
                         int limit, int miss);
+// The same as most do it: as far as a stat can go.
+constexpr int usual_turns = 5;
+int change_stat(Rules& game, int battler, int mode, int amount, int wait, int turns = usual_turns,
+                bool tells_miss = false);
 void BtlAllParameterUpSet(Rules& game, int battler, int amount, int wait);
 int BtlAllParameterDownSet(Rules& game, int battler, int amount, int chance, int wait, int mode, int miss);
 void BtlRandParameterDownSet(Rules& game, int battler, int amount, int chance, int wait, int mode, int miss);
@@ -53,6 +57,7 @@ int BtlStatusIjyouRandomValueGet(Rules& game, int battler, int ailment, int chan
 int some_ailment(Rules& game, int battler); // one that it has, by chance: a bit of btl_chr_stat, 0 none
 void BtlAllStatusIjyouSet(Rules& game, int battler, int mode, int chance, int wait);
 void BtlRandomStatusIjyouSet(Rules& game, int battler, int count, int wait);
+void frighten(Rules& game, int battler); // it loses a turn
 void BtlCountDownSet(Rules& game, int battler, int count, int wait, int mode);
 
 int BtlHealPowUpValue(Rules& game, int actor, int skill);

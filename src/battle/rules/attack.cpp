@@ -386,8 +386,7 @@ void BtlNormalAttackKoukaChk(Rules& game, int actor, int target)
         return;
     }
     if (by_chance(game, soubi_kouka_chk(game, actor, worn::frightens))) {
-        BtlChrFlgSet3(game, target, mark3::flinches);
-        BtlStatusCounterSet(game, target, slot::flinch, 2, 2);
+        frighten(game, target);
         BtlMessageReq(game, u"衝撃でひるんだ！", u"", 60);
         effect_at(game, sparks::flinch, target, 0, !std::exchange(game.hirumiEfeReqFlg, true));
     }

@@ -75,18 +75,15 @@ bool opens_instead(Rules& game, int battler)
 void roll_revival(Rules& game, int battler)
 {
     constexpr int hp = 25;
-    const auto grant = [&] {
-        game.btl_chr_flg[battler] |= mark::revives;
-        game.btl_chr_rerays_value[battler] = hp;
-    };
     const bool by_itself = by_chance(game, PassiveParamGet(game, battler, passive::rising));
-    if (by_itself && !(game.btl_chr_flg[battler] & mark::revives) && game.btl_chr_rerays_value[battler] < hp) grant();
+    if (by_itself && !(game.btl_chr_flg[battler] & mark::revives) && game.btl_chr_rerays_value[battler] < hp)
+        promise_revival(game, battler, hp);
 
     const int rescuer = battler_of_hero(game, arlo);
     const bool rescued = rescuer >= 0 && by_chance(game, FarstRoleKoukaGet(game, rescuer, role_ability::rescues));
     if (rescued && is_member(game, battler) && battler != rescuer && !(game.btl_chr_flg[battler] & mark::revives) &&
         !(game.btl_chr_flg3[battler] & mark3::granted_revival))
-        grant();
+        promise_revival(game, battler, hp);
 }
 
 void leave_the_stage(Rules& game, int battler, bool returns)
@@ -353,8 +350,7 @@ void rejoin_party(Rules& game, int battler)
     BtlObjAnimationStopReq(game, hero_motion::death, BtlChrObjIdxGet(game, battler), 0);
     BtlChrStatusMotionChk(game, battler);
     if (const int firm = soubi_kouka_chk(game, battler, worn::firm_attack); firm != 0)
-        BtlStatusChangeCtrl(game, battler, firm, 0, stat_mode::str_up, for_the_whole_battle, for_the_whole_battle,
-                            damage::str_up, 30, 1);
+        change_stat(game, battler, stat_mode::str_up, firm, 0, for_the_whole_battle);
 }
 
 void rejoin_enemies(Rules& game, int battler)
@@ -377,6 +373,12 @@ void rejoin_enemies(Rules& game, int battler)
 }
 
 } // namespace
+
+void promise_revival(Rules& game, int battler, int hp_percent)
+{
+    game.btl_chr_flg[battler] |= mark::revives;
+    game.btl_chr_rerays_value[battler] = hp_percent;
+}
 
 void BtlRevivalSet(Rules& game, int battler, int hp_percent)
 {

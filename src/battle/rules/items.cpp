@@ -63,12 +63,11 @@ constexpr std::array<StatBit, 4> lowered{{{battle_item::str_down, stat_mode::str
 
 void move_stats(const Use& use, std::span<const StatBit> stats, int sign)
 {
-    constexpr int turns = 5, between = 16;
+    constexpr int between = 16;
     int wait = 0;
     for (const auto& [bit, mode] : stats) {
         if (!(use.item.effect & bit)) continue;
-        BtlStatusChangeCtrl(use.game, use.target, sign * use.item.amount, wait, mode, turns, turns,
-                            damage::stat_change + mode, sign * most_raised, 1);
+        change_stat(use.game, use.target, mode, sign * use.item.amount, wait, usual_turns, true);
         wait += between;
     }
 }
@@ -91,20 +90,16 @@ void change_orbs(const Use& use)
 void promise_revival(const Use& use)
 {
     Rules& game = use.game;
-    int& promised = game.btl_chr_rerays_value[use.target];
-    if (promised >= use.item.waiting_revive) return;
+    if (game.btl_chr_rerays_value[use.target] >= use.item.waiting_revive) return;
     game.btl_chr_flg[use.target] &= ~mark::revives;
     game.btl_chr_flg3[use.target] &= ~mark3::granted_revival;
-    if (use.lasts()) return;
-    game.btl_chr_flg[use.target] |= mark::revives;
-    promised = use.item.waiting_revive;
+    if (!use.lasts()) promise_revival(game, use.target, use.item.waiting_revive);
 }
 
-void frighten(const Use& use)
+void make_noise(const Use& use)
 {
     Rules& game = use.game;
-    game.btl_chr_flg3[use.target] |= mark3::flinches;
-    BtlStatusCounterSet(game, use.target, slot::flinch, 2, 2);
+    frighten(game, use.target);
     use.say(u"大きな音で敵がひるんだ！", 60);
     effect_request2(game, sparks::flinch, use.target, 0);
     if (is_enemy(game, use.target))
@@ -122,7 +117,7 @@ void do_something_special(const Use& use)
     };
     switch (use.item.special_effect()) {
     case skill_effect::wait_revive: return promise_revival(use);
-    case skill_effect::flinch: return frighten(use);
+    case skill_effect::flinch: return make_noise(use);
     case skill_effect::magic_barrier: return put_barrier(mark3::magic_barrier);
     case skill_effect::physical_barrier: return put_barrier(mark3::blow_barrier);
     case skill_effect::both_barriers: return put_barrier(mark3::magic_barrier | mark3::blow_barrier);

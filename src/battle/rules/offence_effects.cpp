@@ -83,7 +83,10 @@ void lower_or_raise_body(SkillRun& run)
 {
     const int amount = run.skill.value;
     for (const auto& [mode, wait] : {std::pair(str_up, run.wait), std::pair(def_up, run.wait + 12)})
-        run.on_other_side() ? lower(run, mode + 4, amount, wait) : change_stat(run, run.target, mode, amount, wait);
+        if (run.on_other_side())
+            lower(run, mode + 4, amount, wait);
+        else
+            change_stat(run.game, run.target, mode, amount, wait);
     run.takes();
 }
 
@@ -91,7 +94,7 @@ void trade_mind(SkillRun& run)
 {
     lower(run, mnd_down, run.skill.value, run.wait);
     if (std::exchange(run.game.oneChkKoukaFlg, true)) return;
-    change_stat(run, run.actor, mnd_up, run.skill.value, run.wait);
+    change_stat(run.game, run.actor, mnd_up, run.skill.value, run.wait);
     run.wait += 16;
 }
 
@@ -353,8 +356,7 @@ void make_flinch(SkillRun& run, int chance, bool recoils)
 {
     Rules& game = run.game;
     if (!run.rolls(chance)) return;
-    BtlChrFlgSet3(game, run.target, mark3::flinches);
-    BtlStatusCounterSet(game, run.target, slot::flinch, 2, 2);
+    frighten(game, run.target);
     run.say_below(u"衝撃でひるんだ！");
     efe_pos_set(game, run.target, 0);
     const auto [x, y, z] = game.efe_pos;
@@ -546,7 +548,7 @@ constexpr EffectRow rows[] = {
     {skill_effect::def_down_or_str_up,
      [](SkillRun& r) {
          if (!r.on_party()) return lower(r, def_down, r.skill.value);
-         change_stat(r, r.target, str_up, r.skill.value, r.wait);
+         change_stat(r.game, r.target, str_up, r.skill.value, r.wait);
          r.wait += 16;
          r.takes();
      }},

@@ -4,6 +4,7 @@
 #include "battle/rules/act_over.h"
 #include "battle/rules/ailments.h"
 #include "battle/rules/damage.h"
+#include "battle/rules/falling.h"
 #include "battle/rules/requests.h"
 #include "battle/rules/skill_effects.h"
 #include "battle/rules/skills.h"
@@ -24,17 +25,12 @@ using namespace stat_mode;
 constexpr int between_signs = 12; // steps
 constexpr int shared_battle_signs = 20;
 
-void raise(Rules& game, int battler, int mode, int amount, int wait, int turns = 5)
-{
-    BtlStatusChangeCtrl(game, battler, amount, wait, mode, turns, turns, damage::stat_change + mode, most_raised, 1);
-}
-
 // Only what can still rise shows, and makes the next one wait.
 void raise_if_possible(Rules& game, int battler, int mode, int amount, int& wait)
 {
     const auto stat = std::ranges::find(moving_stats, mode, &MovingStat::mode);
     if ((game.*stat->level)[battler] >= most_raised) return;
-    raise(game, battler, mode, amount, wait);
+    change_stat(game, battler, mode, amount, wait);
     wait += between_signs;
 }
 
@@ -69,17 +65,17 @@ void apply_heroes_gifts(Rules& game)
     const auto known = [&](int battler, passive::Skill skill) { return PassiveParamGet(game, battler, skill); };
     int wait = 0;
     if (const int amount = known(teacher, passive::beast_hunter); amount && any_beast(game)) {
-        raise(game, teacher, str_up, amount, 0);
+        change_stat(game, teacher, str_up, amount, 0);
         wait = between_signs;
     }
     if (const int amount = known(teacher, passive::shields_neighbours))
         for_each_neighbour(game, teacher, [&](int neighbour) {
-            raise(game, neighbour, def_up, amount, wait);
-            raise(game, neighbour, mnd_up, amount, wait + 8);
+            change_stat(game, neighbour, def_up, amount, wait);
+            change_stat(game, neighbour, mnd_up, amount, wait + 8);
             wait += 24;
         });
     if (const int amount = known(dog, passive::quick_start))
-        raise(game, dog, agl_up, by_chance(game, 50) ? 2 * amount : amount, wait);
+        change_stat(game, dog, agl_up, by_chance(game, 50) ? 2 * amount : amount, wait);
 
     int orbs = FarstRoleKoukaGet(game, teacher, role_ability::starts_with_orb, 1);
     if (const int chance = known(dog, passive::lucky_orb); chance && by_chance(game, chance)) ++orbs;
@@ -139,7 +135,8 @@ void apply_worn_raises(Rules& game, int member, int& wait)
         for (const int mode : {str_up, mnd_up}) raise_if_possible(game, member, mode, amount, wait);
     if (const int amount = worn(worn::def_spd_at_start))
         for (const int mode : {def_up, agl_up}) raise_if_possible(game, member, mode, amount, wait);
-    if (const int amount = worn(worn::firm_attack)) raise(game, member, str_up, amount, wait, for_the_whole_battle);
+    if (const int amount = worn(worn::firm_attack))
+        change_stat(game, member, str_up, amount, wait, for_the_whole_battle);
     if (const int amount = worn(worn::spurs_neighbours))
         for_each_neighbour(game, member, [&](int neighbour) {
             for (const int mode : {str_up, mnd_up}) raise_if_possible(game, neighbour, mode, amount, wait);
@@ -148,7 +145,7 @@ void apply_worn_raises(Rules& game, int member, int& wait)
         for_each_neighbour(game, member, [&](int neighbour) {
             const int mode = BtlRandomChgStatsGet(game, neighbour, 0);
             if (mode < 0) return;
-            raise(game, neighbour, mode, amount, wait);
+            change_stat(game, neighbour, mode, amount, wait);
             wait += between_signs;
         });
 }
@@ -156,10 +153,7 @@ void apply_worn_raises(Rules& game, int member, int& wait)
 void apply_own_gifts(Rules& game, int member, int& wait)
 {
     constexpr int revival = 25; // per cent of HP
-    if (PassiveParamGet(game, member, passive::second_wind)) {
-        game.btl_chr_flg[member] |= mark::revives;
-        game.btl_chr_rerays_value[member] = revival;
-    }
+    if (PassiveParamGet(game, member, passive::second_wind)) promise_revival(game, member, revival);
     if (soubi_kouka_chk(game, member, worn::reflects_first_hit)) {
         BtlChrFlgSet(game, member, mark::magic_mirror | mark::blow_mirror);
         BtlStatusCounterSet(game, member, slot::barrier, for_the_whole_battle, for_the_whole_battle);
@@ -180,7 +174,7 @@ void begin_for_member(Rules& game, int member)
     BtlChrStatusMotionChk(game, member);
 }
 
-void frighten(Rules& game, int enemy)
+void may_frighten(Rules& game, int enemy)
 {
     const int kind = game.btl_emy_syuzoku[enemy - game.btl_ply_max];
     const int by_eye = PassiveParamGet(game, battler_of_hero(game, liora), passive::evil_eye);
@@ -188,15 +182,14 @@ void frighten(Rules& game, int enemy)
                            ? FarstRoleKoukaGet(game, battler_of_hero(game, bongo), role_ability::frightens_beasts, 1)
                            : 0;
     if (srnd(game) % 100 >= by_eye + by_air) return;
-    BtlChrFlgSet3(game, enemy, mark3::flinches);
-    BtlStatusCounterSet(game, enemy, slot::flinch, 2, 2);
+    frighten(game, enemy);
     BtlMessageReq2(game, by_eye ? u"怖い目つきでひるんだ！" : u"王者の風格にひるんだ！", 60);
     effect_request2(game, sparks::flinch, enemy, 0);
 }
 
 void begin_for_enemy(Rules& game, int enemy)
 {
-    frighten(game, enemy);
+    may_frighten(game, enemy);
     const int full = game.btlChrAverageSpd * a_turn;
     int& time = game.btl_act_que_time_cnt[enemy];
     if (time < full)

@@ -263,13 +263,6 @@ void shows_stat_change(const SkillRun& run, int mode, int wait)
     BtlDamageReqCtrl(run.game, run.target, 0, damage::stat_change + mode, sign_time, wait, 0, -1);
 }
 
-void change_stat(const SkillRun& run, int battler, int mode, int amount, int wait, int turns)
-{
-    const bool up = mode <= stat_mode::mnd_up;
-    BtlStatusChangeCtrl(run.game, battler, amount, wait, mode, turns, turns, damage::stat_change + mode,
-                        up ? most_raised : -most_raised, up);
-}
-
 void show_hurry(Rules& game, int battler)
 {
     efe_pos_set(game, battler, 0);

@@ -50,7 +50,6 @@ void copy_turns(Rules& game, int from, int to, int slot); // how long it lasts
 bool takes_no_change(const Rules& game, int battler);     // dolls and copies
 
 void tell_nothing_happened(SkillRun& run);
-void change_stat(const SkillRun& run, int battler, int mode, int amount, int wait, int turns = 5);
 void shows_stat_change(const SkillRun& run, int mode, int wait);
 // The message and the sparks of one whose turn comes sooner.
 void show_hurry(Rules& game, int battler);

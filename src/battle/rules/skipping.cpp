@@ -49,10 +49,9 @@ struct Skip {
 
     void gather_strength()
     {
-        constexpr int turns = 5;
         const int amount = passive(passive::skipping_strengthens);
         if (amount == 0) return;
-        BtlStatusChangeCtrl(game, actor, amount, wait, stat_mode::str_up, turns, turns, damage::str_up, most_raised, 1);
+        change_stat(game, actor, stat_mode::str_up, amount, wait);
         wait += between;
     }
 

@@ -35,7 +35,7 @@ int boosted(const SkillRun& run, int amount)
 void raise(SkillRun& run, std::span<const decltype(agl_up)> modes, int amount, int apart, int turns = 5)
 {
     for (const int mode : modes) {
-        change_stat(run, run.target, mode, amount, run.now(), turns);
+        change_stat(run.game, run.target, mode, amount, run.now(), turns);
         run.wait += apart;
     }
     run.takes();
@@ -79,7 +79,7 @@ void raise_some(SkillRun& run, int count, int amount)
     for (; count > 0; --count) {
         const int mode = BtlRandomChgStatsGet(run.game, run.target, 0);
         if (mode < 0) break;
-        change_stat(run, run.target, mode, amount, run.now());
+        change_stat(run.game, run.target, mode, amount, run.now());
         run.wait += 16;
     }
     run.takes();
@@ -199,8 +199,7 @@ void grant_revival(SkillRun& run)
     run.takes();
     if (game.btl_chr_rerays_value[run.target] >= run.skill.value) return;
     game.btl_chr_flg3[run.target] &= ~mark3::granted_revival;
-    game.btl_chr_flg[run.target] |= mark::revives;
-    game.btl_chr_rerays_value[run.target] = run.skill.value;
+    promise_revival(game, run.target, run.skill.value);
 }
 
 template <auto flag> void set_for_battle(SkillRun& run)
@@ -308,7 +307,7 @@ void act_sooner(SkillRun& run)
 {
     const int sooner = part_of_turn(run.game, run.skill.value);
     hurry(run, run.game.btl_act_que_time_cnt[run.target] - sooner);
-    if (run.skill.value3 == other_way) change_stat(run, run.target, agl_up, 2 * a_rank, run.now());
+    if (run.skill.value3 == other_way) change_stat(run.game, run.target, agl_up, 2 * a_rank, run.now());
     run.takes();
 }
 

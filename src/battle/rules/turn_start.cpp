@@ -162,7 +162,7 @@ public:
     {
         const int stat = BtlRandomChgStatsGet(game, battler, 0);
         if (stat < 0) return;
-        BtlStatusChangeCtrl(game, battler, amount, wait, stat, 5, 5, damage::stat_change + stat, 30, 0);
+        change_stat(game, battler, stat, amount, wait);
         given = true;
     }
     void next() { wait += 20; }
