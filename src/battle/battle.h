@@ -1,4 +1,6 @@
-// What others may ask of a battle.
+// What others may ask of a battle. Inside, `flow` walks from state to state (flow/machine.cpp lists them), `rules`
+// decide and never draw, `stage` shows what they ask for (rules/requests.h), and on `screens` the player reads and
+// commands.
 #pragma once
 
 #include "state/game.h"

@@ -167,7 +167,7 @@ bool strikes_of_felled(gameSystem& game)
     for (int i = 0; i < game.btl_chr_max; ++i) {
         int& marks = game.btl_chr_flg2[i];
         if (game.btl_chr_hp[i] > 0 || !(marks & strikes)) continue;
-        const bool at_one = marks & mark2::strikes_back && i < game.btl_ply_max;
+        const bool at_one = marks & mark2::strikes_back && !is_enemy(game, i);
         at_one ? strike_back(game, i) : strike_everybody(game, i);
         marks &= ~strikes;
         show_and_commit(game);
@@ -185,7 +185,7 @@ void close_box_message(Rules& game)
     BtlMessageClear(game);
     game.kaiwa_flg = false;
     game.kibako_set_flg = 0;
-    if (box >= game.btl_ply_max) game.kibako_open_chr_flg[box - game.btl_ply_max] = 0;
+    if (is_enemy(game, box)) game.kibako_open_chr_flg[box - game.btl_ply_max] = 0;
     for (int enemy = 0; enemy < 9; ++enemy)
         if (is_mimic(game.btl_emy_no[enemy])) game.kibako_open_chr_flg[enemy] = 0;
     if (std::ranges::count(game.kibako_open_chr_flg, 0) == 9) game.kibako_open_flg = 0;

@@ -105,10 +105,8 @@ Then choose(gameSystem& game)
     const int actor = actor_of(game);
     if (game.btl_chr_flg[actor] & mark::has_command)
         BtlSkillActionDataSet(game);
-    else if (actor < game.btl_ply_max)
-        BtlPlyCommandCtrl(game);
     else
-        BtlEmyCommandCtrl(game);
+        is_enemy(game, actor) ? BtlEmyCommandCtrl(game) : BtlPlyCommandCtrl(game);
     return waits;
 }
 
@@ -225,7 +223,7 @@ void pass_time(gameSystem& game)
 bool waits_for_player(const Rules& game)
 {
     switch (game.btl_pha) {
-    case btl::chooses: return actor_of(game) < game.btl_ply_max && !game.btl_auto_flg;
+    case btl::chooses: return !is_enemy(game, actor_of(game)) && !game.btl_auto_flg;
     case btl::aims_at_party:
     case btl::aims_at_enemies:
     case btl::lists_items:

@@ -106,7 +106,7 @@ void end_turn(Rules& game, int battler)
     time = std::max(time + BtlActQueTimeWaitGet(game), -game.btlChrAverageSpd * 20);
     if (!game.chr_hanten_reset_flg) drop_command(game, battler);
     game.other_flg &= ~action::recoil;
-    if (battler >= game.btl_ply_max) return;
+    if (is_enemy(game, battler)) return;
     hurry_neighbours(game, battler);
     may_wait_for_revival(game, battler);
 }

@@ -1,6 +1,6 @@
 // A battle begins with a clean record. What goes on from the battle before it is put back.
 #include "battle/flow/flow.h"
-#include "battle/rules/who.h"
+#include "battle/rules/enemies/making.h"
 #include "core/table.h"
 #include "party/party.h"
 
@@ -101,8 +101,7 @@ void set_looks(Rules& game, int first)
 void keep_treasure(Rules& game)
 {
     constexpr short rarest = 531;
-    const bool again =
-        game.btl_retry_flg || (game.mayose_btl_retry_flg && game.mayose_btl_chk_keep >= game.mayose_btl_chk);
+    const bool again = is_fought_again(game);
     for (int enemy = 0; enemy < 9; ++enemy)
         for (int battle = 0; battle < 3; ++battle) {
             short& item = game.takara_item_idx_kp[enemy][battle];

@@ -65,7 +65,7 @@ void turn_page_of_targets(Rules& game)
 void begin_new_turn(Rules& game, int actor)
 {
     ++game.btl_chr_turn[actor];
-    if (actor >= game.btl_ply_max) {
+    if (is_enemy(game, actor)) {
         if (!game.isActOver) begin_turn_of_enemy(game, actor);
     } else {
         const bool counts = !game.isActOver && !is_doll(game, actor);
@@ -101,7 +101,7 @@ void clear_record(Rules& game)
 // The acting side changed since the last turn.
 void BtlComboResetChk(Rules& game)
 {
-    if ((actor_of(game) >= game.btl_ply_max) != (game.act_chr_idx >= game.btl_ply_max)) clear_combo(game);
+    if (is_enemy(game, actor_of(game)) != is_enemy(game, game.act_chr_idx)) clear_combo(game);
 }
 
 // Choosing a skill and carrying it out are two passes of one turn: the second finds the command that the first fixed.

@@ -76,7 +76,7 @@ void take_over_combo(Rules& game)
     if (game.isActOverPlay) return;
     if (game.skl_combo_draw_num != game.skl_combo_num) game.hitFadeTime = 3;
     game.skl_combo_draw_num = game.skl_combo_draw_num_sub = game.skl_combo_num;
-    if (actor_of(game) >= game.btl_ply_max || game.skl_combo_num <= game.skl_combo_draw_num_max) return;
+    if (is_enemy(game, actor_of(game)) || game.skl_combo_num <= game.skl_combo_draw_num_max) return;
     game.skl_combo_draw_num_max = game.skl_combo_num;
     Update_Counter(game, word.longest_combo, game.skl_combo_num);
 }

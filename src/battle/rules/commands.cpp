@@ -79,7 +79,7 @@ void aim_at_enemies(Rules& game, int range, int type)
     if (area < front) {
         const int battler = BtlEmyFastAreaTargetGet(game);
         enemy = std::max(battler - game.btl_ply_max, 0);
-        area = battler >= game.btl_ply_max ? game.btl_chr_area[battler] : front;
+        area = is_enemy(game, battler) ? game.btl_chr_area[battler] : front;
     }
     game.selUse = enemy;
     game.area_check = first_of_pick(std::max<int>(area, front), type);

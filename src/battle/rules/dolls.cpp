@@ -70,7 +70,7 @@ int choose_area(Rules& game, int summoner, bool among_party)
         return random_area(game, first_enemy_area, [&](int area) {
             return IsBtlEmyAreaFree(game, area, -1, 1) && is_clear_on_the_right(game, area, 1);
         });
-    if (summoner < game.btl_ply_max && !IsBtlRandomHaichiSkill(game)) return game.area_check;
+    if (!is_enemy(game, summoner) && !IsBtlRandomHaichiSkill(game)) return game.area_check;
     return random_area(game, 0, [&](int area) { return is_free_for_doll(game, area); });
 }
 
@@ -78,7 +78,7 @@ int choose_area(Rules& game, int summoner, bool among_party)
 int take_place_of_doll(Rules& game, int area)
 {
     const int battler = BtlAreaChrGet(game, area);
-    if (battler < members_of(game) || battler >= game.btl_ply_max || !stands_as_doll(game, battler)) return nobody;
+    if (battler < members_of(game) || is_enemy(game, battler) || !stands_as_doll(game, battler)) return nobody;
     make_room_for_doll(game, battler);
     game.btl_chr_hp[battler] = game.btl_chr_hp_write[battler] = 0;
     BtlChangeParameterClear(game, battler, 0);
@@ -138,7 +138,7 @@ int hp_of_doll(Rules& game, int summoner, int kind, int bonus)
     const long of_summoner = game.btl_chr_hp_max[summoner];
     if (share == 1) return 1;
     if (share > most_percent) return share * row_or(game_lv_late, game.scr_flg[flag.difficulty], 100) / 100;
-    const bool by_party = summoner < game.btl_ply_max;
+    const bool by_party = !is_enemy(game, summoner);
     if (!by_party && !game.normalBtlMode && !IsBtlGolemHpReigai(game))
         return std::max(static_cast<int>(of_summoner / (kind == doll::thirsty_frog ? 20 : 10)), 1);
     const int hp = raised(share * of_summoner / 100, soubi_kouka_chk(game, summoner, worn::doll_hp) + bonus);
@@ -148,9 +148,9 @@ int hp_of_doll(Rules& game, int summoner, int kind, int bonus)
 void give_stats(Rules& game, int battler, int summoner, int kind)
 {
     const Doll& doll = row(hitogataStatusTbl, kind);
-    const int bonus = summoner < game.btl_ply_max ? soubi_kouka_chk(game, summoner, worn::doll_stats) +
-                                                        FarstRoleKoukaGet(game, summoner, role_ability::doll_stats)
-                                                  : 0;
+    const int bonus = is_enemy(game, summoner) ? 0
+                                               : soubi_kouka_chk(game, summoner, worn::doll_stats) +
+                                                     FarstRoleKoukaGet(game, summoner, role_ability::doll_stats);
     const auto give = [&](auto& stat, int percent) {
         stat[battler] = static_cast<short>(std::min(raised(percent * stat[summoner] / 100, bonus), 32'000));
     };
@@ -205,7 +205,7 @@ void make_battler(Rules& game, int battler, int summoner, int kind)
 void count_in(Rules& game, int battler)
 {
     const bool takes_used_slot = battler < game.btl_chr_max;
-    if (battler < game.btl_ply_max) {
+    if (!is_enemy(game, battler)) {
         --game.btl_ply_death;
     } else {
         ++game.btl_emy_max;
@@ -224,13 +224,13 @@ void appear(Rules& game, int battler, int summoner, bool first)
     game.btl_chr_alpha[battler] = 0;
     BtlObjAlphaChangeReq(game, battler, 100, steps, wait);
     if (first) effect_request2(game, smoke, battler, 0);
-    if (summoner >= game.btl_ply_max && !game.minnaFlg)
+    if (is_enemy(game, summoner) && !game.minnaFlg)
         game.battle_efe_idx = effect_request2(game, enemies_smoke, battler, 0);
 }
 
 bool has_room(Rules& game, int summoner)
 {
-    const bool by_party = summoner < game.btl_ply_max;
+    const bool by_party = !is_enemy(game, summoner);
     if (by_party) return BtlChrFreeAreaExists(game) || !IsBtlRandomHaichiSkill(game);
     return IsPlayerAreaShoukanSkill(game.selectSkillIdx) ? BtlChrFreeAreaExists(game)
                                                          : IsBtlEmyCanPlaced(game, enemy_size::cell, 1, 1);
@@ -274,7 +274,7 @@ void BtlHitogataShoukan(Rules& game)
 
 int HitogataSet(Rules& game, int summoner, int kind, int first)
 {
-    const bool by_party = summoner < game.btl_ply_max;
+    const bool by_party = !is_enemy(game, summoner);
     const bool among_party = by_party || IsPlayerAreaShoukanSkill(game.selectSkillIdx);
     const bool in_place = by_party && !IsBtlRandomHaichiSkill(game) && takes_places(game);
     int battler = in_place ? take_place_of_doll(game, game.area_check) : nobody;
@@ -320,7 +320,7 @@ void BtlHitogataSkillSet(Rules& game)
     game.btl_chr_skill[actor] = game.selectSkillIdx = static_cast<short>(doll.skill);
     int target = actor;
     if (!IsBtlSkillTargetMeType(skill_data(doll.skill).range, true)) {
-        const bool helps = skill_data(doll.skill).type == skill_type::support, of_party = actor < game.btl_ply_max;
+        const bool helps = skill_data(doll.skill).type == skill_type::support, of_party = !is_enemy(game, actor);
         const int roll = srnd(game), chosen = helps ? srnd(game) : roll;
         target = helps == of_party ? chosen % std::max(party, 1)
                                    : game.btl_ply_max + chosen % std::max(game.btl_chr_max - game.btl_ply_max, 1);
@@ -354,7 +354,7 @@ int BtlHitogataHaichiChk(const Rules& game, int kind)
 
 int BtlHitogataRinsetuCountGet(const Rules& game, int battler, int kind)
 {
-    if (battler < 0 || battler >= game.btl_ply_max) return 0;
+    if (battler < 0 || is_enemy(game, battler)) return 0;
     return count_dolls(game, game.btl_chr_max,
                        [&](int i) { return game.btl_hitogata_idx[i] == kind && beside(game, battler, i); });
 }

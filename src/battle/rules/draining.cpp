@@ -36,7 +36,7 @@ void gain_hp(Rules& game, int user, long damage, int wait)
 void share_out(Rules& game, int user, long damage, int wait)
 {
     const Skill& skill = skill_data(game.selectSkillIdx);
-    const bool of_party = user < game.btl_ply_max;
+    const bool of_party = !is_enemy(game, user);
     const int standing = BtlLivingCountGet(game, of_party ? living::members : living::free_enemies);
     const long share = damage == 0 || standing == 0 ? 0 : std::max(1L, damage * skill.value3 / 100 / standing);
     const int kind = skill.value == hp_for_all ? damage::heal : damage::sp;
@@ -77,7 +77,7 @@ void DrainCtrl(Rules& game, int, long damage, int wait)
     game.Attack_Target = static_cast<short>(user);
     wait += 46;
     if (gain >= hp_for_all) return share_out(game, user, damage, wait);
-    if (gain == sp && user < game.btl_ply_max) gain_sp(game, user, damage, wait);
+    if (gain == sp && !is_enemy(game, user)) gain_sp(game, user, damage, wait);
     if (gain == hp || gain == hp_and_sp) gain_hp(game, user, damage, wait);
     if (gain == hp_and_sp) gain_sp(game, user, std::max(1L, divisor == 0 ? 0 : damage / divisor), wait);
 }

@@ -61,16 +61,16 @@ bool IsBtlAreaRinsetu(int area, int other)
     return std::find(beside.begin(), beside.end(), other) != beside.end();
 }
 
-int BtlTargetGroupStartGet(const Rules& game, int battler) { return battler < game.btl_ply_max ? 0 : game.btl_ply_max; }
+int BtlTargetGroupStartGet(const Rules& game, int battler) { return is_enemy(game, battler) ? game.btl_ply_max : 0; }
 
 int BtlTargetGroupEndGet(const Rules& game, int battler)
 {
-    return battler < game.btl_ply_max ? game.btl_ply_max : game.btl_chr_max;
+    return is_enemy(game, battler) ? game.btl_chr_max : game.btl_ply_max;
 }
 
 bool IsBtlChrGroupSame(const Rules& game, int battler, int other)
 {
-    return (battler < game.btl_ply_max) == (other < game.btl_ply_max);
+    return is_enemy(game, battler) == is_enemy(game, other);
 }
 
 int BtlChrAreaGet(const Rules& game, int character)
@@ -84,7 +84,7 @@ int BtlTopAreaEmyIdxGet(const Rules& game, int area)
 {
     const auto& holders = game.area_emy_idx_tbl;
     const int enemy = row_or(holders, area - grid_cells, -1);
-    if (enemy < game.btl_ply_max) return -1;
+    if (!is_enemy(game, enemy)) return -1;
     return std::find(holders.begin(), holders.end(), enemy) - holders.begin() == area - grid_cells ? enemy : -1;
 }
 

@@ -4,6 +4,7 @@
 #include "battle/rules/grid.h"
 #include "battle/rules/requests.h"
 #include "battle/rules/skill_effects.h"
+#include "battle/rules/who.h"
 #include "data/battle_grid.h"
 
 #include <algorithm>
@@ -34,7 +35,7 @@ bool has_room(const Rules& game, int enemy, Step step)
         const int rank = cell / grid_side + step.ranks, lane = cell % grid_side + step.lanes;
         if (rank < 0 || rank >= grid_side || lane < 0 || lane >= grid_side) return false;
         const int holder = game.area_emy_idx_tbl[rank * grid_side + lane];
-        if (holder >= game.btl_ply_max && holder != enemy) return false;
+        if (is_enemy(game, holder) && holder != enemy) return false;
     }
     return true;
 }

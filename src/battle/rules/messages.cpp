@@ -70,7 +70,7 @@ std::u16string BtlChrNameGet(const Rules& game, int battler)
     if (battler < 0 || battler >= static_cast<int>(game.btl_chr_hp.size())) return u"";
     if (is_doll(game, battler)) return std::u16string(row_or(hitogataNameTbl, game.btl_hitogata_idx[battler]));
     if (battler < members_of(game)) return get_chr_name(game, character_of(game, battler));
-    if (battler < game.btl_ply_max || game.btl_chr_hp[battler] < 1) return std::u16string(nobody);
+    if (!is_enemy(game, battler) || game.btl_chr_hp[battler] < 1) return std::u16string(nobody);
     return BtlEmyNameGet(game, battler);
 }
 

@@ -52,7 +52,7 @@ bool would_suffer(const Rules& game, const Harm& harm, int enemy, bool prolongs)
 bool finds_victim(Rules& game, const Harm& harm, int target, bool prolongs)
 {
     const auto suits = [&](int enemy) {
-        return enemy >= game.btl_ply_max && game.btl_chr_hp[enemy] > 0 && would_suffer(game, harm, enemy, prolongs);
+        return is_enemy(game, enemy) && game.btl_chr_hp[enemy] > 0 && would_suffer(game, harm, enemy, prolongs);
     };
     for (int enemy = suits(target) ? target : game.btl_ply_max; enemy < game.btl_chr_max; ++enemy)
         if (suits(enemy)) {

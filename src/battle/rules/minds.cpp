@@ -255,7 +255,7 @@ int first_enemy(Rules& game)
 {
     int target = game.btl_ply_max;
     for (int area = 17; area >= 9; --area)
-        if (const int battler = BtlEmyAreaIdxGet(game, area); battler >= game.btl_ply_max) target = battler;
+        if (const int battler = BtlEmyAreaIdxGet(game, area); is_enemy(game, battler)) target = battler;
     return BtlChangeDeathTarget(game, target, 0);
 }
 

@@ -483,7 +483,7 @@ void return_to_size(SkillRun& run)
 {
     Rules& game = run.game;
     run.takes();
-    if (run.actor < game.btl_ply_max || std::exchange(game.oneChkKoukaFlg, true)) return;
+    if (!is_enemy(game, run.actor) || std::exchange(game.oneChkKoukaFlg, true)) return;
     const auto cut = [](float size) { return std::floor(size * 100) / 100; };
     const auto& size = game.btl_chr_scale_kp[run.actor];
     BtlObjScaleChgReq(game, run.actor, cut(size[0]), cut(size[1]), cut(size[2]), 60, 20);

@@ -43,7 +43,7 @@ void strike_a_pose(Rules& game, int actor)
 {
     enum Pose { none, magic, attack };
     const int pose = row_or(skl_hatudou_motion_type, game.selectSkillIdx);
-    if (actor < game.btl_ply_max) {
+    if (!is_enemy(game, actor)) {
         if (game.btl_auto_flg || pose == magic) BtlPlyAnimationSet(game, actor, hero_motion::magic, 0);
         if (!game.btl_auto_flg && pose == attack) BtlPlyAnimationSet(game, actor, hero_motion::attack, 0);
         return;
@@ -58,7 +58,7 @@ void strike_a_pose(Rules& game, int actor)
 void show_danger(Rules& game, int actor)
 {
     constexpr int cell_in_danger = 441, centre_of_danger = 442;
-    if (actor < game.btl_ply_max || IsSupportTypeSkill(game.selectSkillIdx)) return;
+    if (!is_enemy(game, actor) || IsSupportTypeSkill(game.selectSkillIdx)) return;
     if (game.area_check < 0 || game.area_check >= grid_cells) return;
     const auto mark = [&](int effect, int cell) {
         const Vec3f& place = btl_chr_pos_dat_sub[cell].place;
@@ -315,11 +315,11 @@ bool IsNonEffectSkill(int skill) { return is_one_of(skill, nonEffectSkillTbl); }
 
 void BtlSkillMukoukaChk(Rules& game)
 {
-    if (actor_of(game) < game.btl_ply_max || IsSupportTypeSkill(game.selectSkillIdx)) return;
+    if (!is_enemy(game, actor_of(game)) || IsSupportTypeSkill(game.selectSkillIdx)) return;
     const bool magic = game.btl_com_dat == command::magic;
     auto& dodges = magic ? game.btl_kaihi_flg : game.btl_bkaihi_flg;
     for (const int target : std::span(game.btl_tag_set_tbl).first(game.tag_set_idx_max))
-        if (target >= 0 && target < game.btl_ply_max &&
+        if (target >= 0 && !is_enemy(game, target) &&
             srnd(game) % 100 + 1 < soubi_kouka_chk(game, target, magic ? worn::evades_magic : worn::evades_blows, 1))
             dodges[target] = true;
 }

@@ -111,7 +111,7 @@ void roll_for_repeat(SkillRun& run)
     const bool by_skill = run.kind == skill_effect::may_strike_twice;
     if (!by_skill && echo == 0) return;
     int chance = by_skill && game.isRandSkillAtari ? 100 : echo;
-    if (run.actor < game.btl_ply_max && !IsSkillUseOK(game, run.actor, run.number, -1, 1)) chance = 0;
+    if (!is_enemy(game, run.actor) && !IsSkillUseOK(game, run.actor, run.number, -1, 1)) chance = 0;
     if (std::exchange(game.oneChkKoukaFlg, true)) return;
     if (!run.rolls(chance) || BtlLivingCountGet(game, living::enemies) == 0) return;
     game.doubleMagicFlg = true;

@@ -122,7 +122,7 @@ void BtlSkillCriticalChk(Rules& game, int battler, int target, int vibrates)
     if (IsSkillFlgSame(game.selectSkillIdx, skill_effect::critical)) chance += skill.value;
     switch (skill.effect) {
     case skill_effect::critical_on_beasts:
-        if (target >= game.btl_ply_max && game.btl_emy_syuzoku[target - game.btl_ply_max] == race::beast)
+        if (is_enemy(game, target) && game.btl_emy_syuzoku[target - game.btl_ply_max] == race::beast)
             chance += skill.value;
         break;
     case skill_effect::critical_on_shells:
@@ -176,11 +176,11 @@ int BtlSkillIryokuGet(Rules& game)
     }
     case skill_effect::strong_on_one: return game.tag_set_idx_max == 1 ? skill.value3 : power;
     case skill_effect::with_weapon: {
-        const int character = actor < game.btl_ply_max ? row_or(game.scr_hensu, word.formation + actor, -1) : -1;
+        const int character = is_enemy(game, actor) ? -1 : row_or(game.scr_hensu, word.formation + actor, -1);
         return character < 0 ? power : power + get_equ_wep_atk(game, character, 3, -1) * skill.value / 100;
     }
     case skill_effect::for_each_ally:
-        return actor < game.btl_ply_max ? power : power * BtlLivingCountGet(game, living::enemies);
+        return is_enemy(game, actor) ? power * BtlLivingCountGet(game, living::enemies) : power;
     case skill_effect::prepared_claws: {
         const bool prepared = game.btl_chr_flg2[actor] & mark2::claws_prepared;
         return game.selectSkillIdx == prepared_skill && prepared ? power + skill.value : power;

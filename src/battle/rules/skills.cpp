@@ -141,7 +141,7 @@ int SkillHandouGet(Rules& game, int battler, int skill, int)
 {
     const int base = skill_data(skill).recoil;
     int cut = recoil_cut(game, battler, skill);
-    if (game.battle_flg && battler < game.btl_ply_max) cut += recoil_cut_in_battle(game, battler, skill);
+    if (game.battle_flg && !is_enemy(game, battler)) cut += recoil_cut_in_battle(game, battler, skill);
     int wait = base - base * cut / 100;
     if (std::exchange(game.FirstTurnChk, false)) wait -= game.FirstTurnValue;
     wait -= crystal_cut(game, skill);

@@ -64,8 +64,7 @@ void add_pattern(Rules& game, int area, int range, int draw_reflection)
     for (const int cell : cells_around(range, cell_of(area))) {
         const int battler = battler_on(game, grid_of(area) + cell);
         if (battler < 0 || !IsBtlTargetSetOk(game, battler)) continue;
-        if (battler >= game.btl_ply_max && std::exchange(game.emySelSetChkTbl[battler - game.btl_ply_max], true))
-            continue;
+        if (is_enemy(game, battler) && std::exchange(game.emySelSetChkTbl[battler - game.btl_ply_max], true)) continue;
         BtlTargetSet(game, battler, draw_reflection);
     }
 }
@@ -80,7 +79,7 @@ int first_living(const Rules& game, int start, int end)
 int first_living_by_area(const Rules& game)
 {
     for (const int enemy : game.area_emy_idx_tbl)
-        if (enemy >= game.btl_ply_max && game.btl_chr_hp[enemy] > 0) return enemy;
+        if (is_enemy(game, enemy) && game.btl_chr_hp[enemy] > 0) return enemy;
     return -1;
 }
 
@@ -204,7 +203,7 @@ int BtlNormalAttackRangeGet(Rules& game, int battler)
 
 int BtlAttackRangeChangeCheck(Rules& game, int actor, int range)
 {
-    const bool strikes = game.btl_com_dat == command::attack && actor < game.btl_ply_max;
+    const bool strikes = game.btl_com_dat == command::attack && !is_enemy(game, actor);
     return strikes ? BtlNormalAttackRangeGet(game, actor) : range;
 }
 
@@ -283,11 +282,11 @@ bool IsBtlTargetSetOk(Rules& game, int battler)
     const bool revival = IsRevivalUseOk(game), alive = IsBtlAliveChr(game, battler);
     const bool opens = game.kibako_open_flg && game.kibako_idx == battler;
     if (alive && !opens && !revival) return true;
-    if (!alive && revival && (battler >= game.btl_ply_max || is_member_slot(game, battler))) return true;
+    if (!alive && revival && (is_enemy(game, battler) || is_member_slot(game, battler))) return true;
     const bool heals_the_fallen = IsBtlSkillUse(game) ? selected_skill(game).effect == skill_effect::heal_or_revive
                                                       : game.btl_com_dat == command::item &&
                                                             item_data(chosen_item(game)).effect == item_use::medicine;
-    return heals_the_fallen && (is_member_slot(game, battler) || (IsBtlSkillUse(game) && battler >= game.btl_ply_max));
+    return heals_the_fallen && (is_member_slot(game, battler) || (IsBtlSkillUse(game) && is_enemy(game, battler)));
 }
 
 bool IsNonMeSkill(int skill)

@@ -44,19 +44,26 @@ struct TurnState {
     Array<bool, 18> isTargetCursorDraw;
     Array<sbyte, 9> btlTargetFirst; // of the last turn, for the skill that asks who was aimed at twice
 
-    // The running action.
-    int other_flg;
+    // What outlasts an action.
+    int other_flg; // namespace action
+    bool BtlSkillActionDataSetFlg, hensinFlg,
+        countDownDeathFlg;                                     // a skill has begun; a role is changed; the actor falls
+    Array<short, 18> over_kill_num;                            // hits on one who had lost all HP already
+    Array<long, 18> dam_keep_tbl;                              // damage since the last commit
+    Array<sbyte, 18> renkei_atk_chr_idx;                       // whom a follower strikes
+    Array<bool, 18> btlCriticalFlgKeep, btlCriticalDrawReqFlg; // of a skill of several hits, by target
+
+    // What lasts for the battle.
     long btl_total_dam;
     bool btl_tw_flg_set; // a total worth sharing was reached
-    bool BtlSkillActionDataSetFlg, skl_effect_on, hensinFlg, nonItemUseDamUpFlg, countDownDeathFlg;
+    bool skl_effect_on, nonItemUseDamUpFlg;
     bool Ply2TaeruFlg, Ply2TaeruDrawFlg; // once a battle Liora holds out: not yet done, and not yet shown
     bool ply3KaihiFlg;                   // Brenna dodges
     int pasteCount;
-    Array<bool, 18> hajaUseFlg, btlCriticalFlgKeep, btlCriticalDrawReqFlg;
-    Array<sbyte, 18> renkei_atk_chr_idx, skl_count, active_taiki;
-    Array<short, 18> over_kill_num, count_atk_chr, count_atk_skl;
-    Array<long, 18> dam_keep_tbl;
     Array<int, 4> AvengeParUp;
+    Array<bool, 18> hajaUseFlg;                    // the skill of once a battle has been used
+    Array<sbyte, 18> skl_count, active_taiki;      // uses that a skill counts; turns of rest that are left
+    Array<short, 18> count_atk_chr, count_atk_skl; // whose meteor falls on it, and by which skill
 
     // The start of a turn, and what lets one act twice.
     bool statMsgClearFlg, turnInitMsgFlg, eventSkillSetFlg, daishouFastTurnFlg, pskl_dinner_use_chk, repeat_flg,

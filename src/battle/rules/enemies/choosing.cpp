@@ -51,7 +51,7 @@ int member_of_rank(Rules& game, int rank)
 int next_to_act(const Rules& game)
 {
     const auto begin = game.btl_act_que_tbl.begin(), end = begin + game.btl_chr_max - game.btl_chr_death;
-    const auto found = std::find_if(begin, end, [&](int battler) { return battler < game.btl_ply_max; });
+    const auto found = std::find_if(begin, end, [&](int battler) { return !is_enemy(game, battler); });
     return found == end ? nobody : *found;
 }
 
@@ -286,7 +286,7 @@ void BtlEmySkillTargetAreaSet(Rules& game)
 int BtlEmyFastAreaTargetGet(const Rules& game)
 {
     for (const int battler : game.area_emy_idx_tbl)
-        if (battler >= game.btl_ply_max && lives(game, battler) && !(game.btl_chr_flg[battler] & mark::box_opened))
+        if (is_enemy(game, battler) && lives(game, battler) && !(game.btl_chr_flg[battler] & mark::box_opened))
             return battler;
     return game.btl_ply_max;
 }

@@ -150,7 +150,7 @@ void carry_out(Rules& game, const ThinkRule& rule)
         return;
     case ThinkRule::second_action: game.two_active_flg = true; return;
     case ThinkRule::set_orbs:
-        if (actor >= game.btl_ply_max) game.useActOrbValue[actor - game.btl_ply_max] = rule.value;
+        if (is_enemy(game, actor)) game.useActOrbValue[actor - game.btl_ply_max] = rule.value;
         return;
     }
 }

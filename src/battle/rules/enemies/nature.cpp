@@ -28,7 +28,7 @@ void resist_two_ailments(Rules& game, int battler)
 
 void BtlJyouchuuKoukaChk(Rules& game, int battler)
 {
-    if (battler < game.btl_ply_max) return;
+    if (!is_enemy(game, battler)) return;
     const int traits = game.monster_dat_tbl[battler - game.btl_ply_max][monster_column::traits];
     if (traits & monster_trait::acts_again) game.btl_chr_flg2[battler] |= mark2::acts_again;
     for (const auto& [trait, mirror] : {std::pair{monster_trait::mirrors_magic, mark::magic_mirror},

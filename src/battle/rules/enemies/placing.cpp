@@ -64,7 +64,7 @@ bool IsBtlEmyAreaFree(const Rules& game, int area, int size, int only_living)
 {
     if (area < first_area) return false;
     const int holder = row_or(game.area_emy_idx_tbl, area - first_area, -1);
-    if (holder < game.btl_ply_max || (only_living && game.btl_chr_hp[holder] < 1)) return true;
+    if (!is_enemy(game, holder) || (only_living && game.btl_chr_hp[holder] < 1)) return true;
     if (size == any_size) return false;
     const bool doll = is_doll(game, holder);
     return doll || game.monster_dat_tbl[holder - game.btl_ply_max][monster_column::size] != size;
