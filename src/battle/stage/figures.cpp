@@ -185,9 +185,11 @@ void show_blow(gameSystem& game, int battler, int& hp)
     constexpr int struck_in_passing = 89, last_blow = 90;
     const int before = std::exchange(hp, game.btl_chr_hp_write[battler]);
     if (hp >= before || game.sys_save[option.effects_shown] < 1) return;
-    if (game.btl_auto_flg || is_last_foe(game, battler))
-        effects_playing(game).begin(
-            EffectStart{.number = game.btl_auto_flg ? struck_in_passing : last_blow, .target = battler});
+    EffectsPlaying& effects = effects_playing(game);
+    if (game.btl_auto_flg)
+        effects.begin(EffectStart{.number = struck_in_passing, .target = battler});
+    else if (is_last_foe(game, battler) && !effects.plays(last_blow)) // several may fall together
+        effects.begin(EffectStart{.number = last_blow, .target = battler});
 }
 
 void follow_record(gameSystem& game, int battler)
