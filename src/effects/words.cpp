@@ -116,8 +116,10 @@ void light(gameSystem& game, RunningEffect& effect, LastingStep& own)
     sheet->scale = Vec3(distance);
     const Shine shine = shine_of(own.step->colour);
     const Vec3 colour = Vec3(own.step->colour) * (shine == Shine::colour ? 0.4f : 1.0f);
-    const float covers = std::min(0.85f, strong * (shine == Shine::dusk ? 0.8f : 0.6f));
-    float& already = effects_playing(game).covered[static_cast<std::size_t>(shine)]; // many fires are no night
+    constexpr float most = 0.85f, of_each[] = {0.8f, 0.6f, 0.35f}; // a flash is soon too much
+    const auto kind = static_cast<std::size_t>(shine);
+    const float covers = std::min(most, strong * of_each[kind]);
+    float& already = effects_playing(game).covered[kind]; // many fires are no night
     sheet->overrides = {{"_Color", {colour, std::max(0.0f, covers - already)}}};
     already = std::max(already, covers);
     for (const auto& lamp : sheet->children()) {
