@@ -74,7 +74,7 @@ void item_list_make_sub(Rules& game, int group)
     case body_armour: return append_pieces(game, armour, armour.first_item, first_head_armour);
     case head_armour: return append_pieces(game, armour, first_head_armour, armour.end_item);
     case rings: return append_counted(game, first_ring, first_key_item);
-    case key_items: return append_counted(game, first_key_item, items);
+    case key_items: return append_counted(game, first_key_item, item_count);
     }
 }
 

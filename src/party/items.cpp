@@ -53,7 +53,7 @@ Count count_place(int item)
     return {flag.item_low[item], flag.item_high[item]};
 }
 
-bool is_item(int item) { return item >= 0 && item < items; }
+bool is_item(int item) { return item >= 0 && item < item_count; }
 
 // Which of the slots may hold an item of this kind; the third ring has a word, though nobody can fill it.
 int worn_by(const Rules& game, int character, int item, int kind)
@@ -218,7 +218,7 @@ void AddItem(Rules& game, int item, int amount)
 
 int get_item_group(int item)
 {
-    if (item < weapons.first_item || item >= items) return 0;
+    if (item < weapons.first_item || item >= item_count) return 0;
     return item < weapons.end_item ? 1 : item < first_key_item ? 2 : 5;
 }
 
@@ -245,7 +245,7 @@ int GetItemDEF(int item) { return is_in(armour, item) ? piece_strength(item) : 0
 void have_item_list_init(Rules& game)
 {
     game.scr_hensu[word.items_logged] = 0;
-    for (int item = 0; item < items; ++item)
+    for (int item = 0; item < item_count; ++item)
         if ((item >= first_key_item || item_data(item).kind & item_kind::listed) && item_get(game, item, 0) > 0)
             have_item_list_add(game, item);
 }

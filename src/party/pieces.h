@@ -16,7 +16,7 @@ inline constexpr PieceStore armour{120, 210, word.armour_held, word.armour_in_sh
 constexpr int owned_pieces = 150, record_length = 12;
 constexpr int wearers = 5; // characters whose worn pieces have records
 constexpr int slot_locked = 38, countable_slots = 3;
-constexpr int first_head_armour = 167, first_ring = 210, first_key_item = 438, items = 534; // ids
+constexpr int first_head_armour = 167, first_ring = 210, first_key_item = 438, item_count = 534; // ids
 
 constexpr bool is_in(const PieceStore& store, int item) { return item >= store.first_item && item < store.end_item; }
 constexpr const PieceStore* store_of(int item)

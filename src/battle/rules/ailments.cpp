@@ -20,7 +20,6 @@
 
 namespace {
 
-constexpr int untouched = mark2::doll | mark2::untouchable; // takes no ailment and no change of stats
 constexpr int certain = 200;
 
 // Slots count the battler's own turns; battles of the story cut them to this.
@@ -183,7 +182,8 @@ int BtlStatusChangeCtrl(Rules& game, int battler, int amount, int wait, int mode
     const bool lowers = mode >= stat_mode::agl_down;
     const MovingStat& stat = stat_of(mode);
     const int level = (game.*stat.level)[battler];
-    const bool refused = (amount < 0 && IsStatusNonDown(game, battler)) || game.btl_chr_flg2[battler] & untouched ||
+    const bool refused = (amount < 0 && IsStatusNonDown(game, battler)) ||
+                         game.btl_chr_flg2[battler] & mark2::stand_in ||
                          (mode == stat_mode::str_down && soubi_kouka_chk(game, battler, worn::firm_attack) != 0) ||
                          game.btl_chr_def[battler] == -1;
     const int change = lowers ? std::max(amount, limit - level) : std::min(amount, limit - level);
@@ -376,7 +376,7 @@ bool shielded_by_hero(const Rules& game, int battler, int number)
 bool is_immune(Rules& game, int battler, int number)
 {
     const int state = game.btl_chr_stat[battler];
-    if (game.btl_chr_flg2[battler] & untouched || shielded_by_hero(game, battler, number)) return true;
+    if (game.btl_chr_flg2[battler] & mark2::stand_in || shielded_by_hero(game, battler, number)) return true;
     if (soubi_kouka_chk(game, battler, worn::no_ailments) != 0) return true;
     if (number == ailment::frostbite) {
         if (soubi_kouka_chk(game, battler, worn::no_frostbite) != 0 || state & status::frozen) return true;

@@ -113,7 +113,7 @@ long BtlDamageChangeKoukaChk(Rules& game, int user, int target, long damage, int
     int change = damage_change(b);
     if (change < -70) change = (change + 70) / 10 - 70; // however well guarded, some of it gets through
     damage += damage * change / 100;
-    if (game.btl_chr_flg2[user] & (mark2::doll | mark2::untouchable)) damage /= 2;
+    if (game.btl_chr_flg2[user] & mark2::stand_in) damage /= 2;
     if (b.on_party && game.btl_chr_flg[target] & mark::sturdy) damage /= 2;
     return within_limits(damage);
 }

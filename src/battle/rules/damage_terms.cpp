@@ -37,7 +37,7 @@ int first_of(std::initializer_list<Term> terms)
     return found == terms.end() ? 0 : found->per_cent;
 }
 
-constexpr int rare_variant = mark2::big | mark2::fast, stand_in = mark2::doll | mark2::untouchable;
+constexpr int rare_variant = mark2::big | mark2::fast;
 
 // The charms that the whole party feels: each piece held counts.
 namespace charm {
@@ -257,7 +257,7 @@ int by_party(const Blow& b)
     const int wounds = missing(b.worn(worn::pinch_damage), game.btl_chr_hp_max[user], game.btl_chr_hp_write[user]);
     const int spent = missing(b.worn(worn::spent_damage), game.btl_chr_sp_max[user], game.btl_keep_sp);
     const int spurs = BtlHitogataRinsetuCountGet(game, user, doll::little_ones);
-    const int master = marks2 & stand_in ? game.btl_master_idx[user] : -1;
+    const int master = marks2 & mark2::stand_in ? game.btl_master_idx[user] : -1;
     return sum_of({
         {effect == skill_effect::for_each_ally, value * enemies},
         {effect == skill_effect::on_one_enemy && enemies == 1, value},

@@ -143,7 +143,7 @@ void ally_falls(Rules& game, int battler, bool returns)
     if (BtlChrChk(game, battler, brenna)) game.ply3KaihiFlg = false;
     if (returns) return;
 
-    if (game.btl_chr_flg2[battler] & (mark2::doll | mark2::untouchable)) { // all others lie where they fell
+    if (game.btl_chr_flg2[battler] & mark2::stand_in) { // all others lie where they fell
         leave_the_stage(game, battler, false);
         game.btl_chr_death_area[battler] = std::exchange(game.btl_chr_area[battler], short{-1});
     }

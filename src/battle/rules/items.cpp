@@ -33,7 +33,7 @@ struct Use {
     int actor, target;
 
     int healing() const { return soubi_kouka_chk(game, actor, worn::healing); }
-    bool lasts() const { return game.btl_chr_flg2[target] & (mark2::doll | mark2::untouchable); } // nothing helps it
+    bool lasts() const { return game.btl_chr_flg2[target] & mark2::stand_in; } // nothing helps it
     void heal(long amount) const { BtlDamageReqCtrl(game, target, amount, damage::heal, number_steps, 0, 0, -1); }
     bool first_time() const { return !std::exchange(game.oneChkKoukaFlg, true); }
     void say(std::u16string_view text, int steps) const { BtlMessageReq(game, text, u"", steps); }

@@ -247,10 +247,7 @@ void copy_turns(Rules& game, int from, int to, int slot)
     game.btl_stat_chk_max_cnt[to][slot] = game.btl_stat_chk_max_cnt[from][slot];
 }
 
-bool takes_no_change(const Rules& game, int battler)
-{
-    return game.btl_chr_flg2[battler] & (mark2::doll | mark2::untouchable);
-}
+bool takes_no_change(const Rules& game, int battler) { return game.btl_chr_flg2[battler] & mark2::stand_in; }
 
 void tell_nothing_happened(SkillRun& run)
 {

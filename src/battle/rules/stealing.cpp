@@ -154,8 +154,7 @@ bool BreakRandChk(Rules& game, int actor, int target, long damage)
     constexpr int smallest_party = 4;
     const bool target_is_enemy = is_enemy(game, target), actor_is_enemy = is_enemy(game, actor);
     const int difficulty = difficulty_of(game);
-    if (game.btl_chr_flg2[target] & (mark2::doll | mark2::untouchable) || target_is_enemy == actor_is_enemy)
-        return false;
+    if (game.btl_chr_flg2[target] & mark2::stand_in || target_is_enemy == actor_is_enemy) return false;
     if (player_num_get(game) < smallest_party || (!target_is_enemy && difficulty == 0)) return false;
 
     long chance = std::min(15L, damage / 15 * 100 / std::max(1, game.btl_chr_hp_max[target]));

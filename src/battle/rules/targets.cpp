@@ -46,11 +46,7 @@ int selected_range(Rules& game)
     return BtlNormalAttackRangeGet(game, BtlAttackChrIdxGet(game));
 }
 
-bool has_master(const Rules& game, int battler)
-{
-    return game.btl_chr_flg2[battler] & (mark2::doll | mark2::untouchable);
-}
-bool is_member_slot(const Rules& game, int battler) { return battler < members_of(game); }
+bool has_master(const Rules& game, int battler) { return game.btl_chr_flg2[battler] & mark2::stand_in; }
 
 int battler_on(const Rules& game, int area)
 {
@@ -279,14 +275,17 @@ static bool is_wasted_on(Rules& game, int battler)
 bool IsBtlTargetSetOk(Rules& game, int battler)
 {
     if (is_wasted_on(game, battler)) return false;
-    const bool revival = IsRevivalUseOk(game), alive = IsBtlAliveChr(game, battler);
-    const bool opens = game.kibako_open_flg && game.kibako_idx == battler;
-    if (alive && !opens && !revival) return true;
-    if (!alive && revival && (is_enemy(game, battler) || is_member_slot(game, battler))) return true;
-    const bool heals_the_fallen = IsBtlSkillUse(game) ? selected_skill(game).effect == skill_effect::heal_or_revive
-                                                      : game.btl_com_dat == command::item &&
-                                                            item_data(chosen_item(game)).effect == item_use::medicine;
-    return heals_the_fallen && (is_member_slot(game, battler) || (IsBtlSkillUse(game) && is_enemy(game, battler)));
+    const bool member = battler < members_of(game), enemy = is_enemy(game, battler); // fallen dolls are gone
+    const bool revives = IsRevivalUseOk(game);
+    if (IsBtlAliveChr(game, battler)) {
+        const bool opens = game.kibako_open_flg && game.kibako_idx == battler;
+        if (!opens && !revives) return true;
+    } else if (revives && (member || enemy)) {
+        return true;
+    }
+    // Some help those who stand and those who lie.
+    if (IsBtlSkillUse(game)) return selected_skill(game).effect == skill_effect::heal_or_revive && (member || enemy);
+    return game.btl_com_dat == command::item && item_data(chosen_item(game)).effect == item_use::medicine && member;
 }
 
 bool IsNonMeSkill(int skill)

@@ -107,13 +107,12 @@ int BtlLivingCountGet(const Rules& game, int mode)
         bool enemies;
         int without, with; // marks
     };
-    constexpr int bound = mark2::doll | mark2::untouchable;
     constexpr std::array<Count, 6> counts{{{false, 0, 0},
-                                           {false, bound, 0},
+                                           {false, mark2::stand_in, 0},
                                            {false, mark2::doll, 0},
                                            {false, 0, mark2::doll},
                                            {true, 0, 0},
-                                           {true, bound, 0}}};
+                                           {true, mark2::stand_in, 0}}};
     if (mode < 0 || mode >= std::ssize(counts)) return 0;
     const auto& [enemies, without, with] = counts[mode];
     int count = 0;

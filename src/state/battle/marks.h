@@ -99,6 +99,8 @@ enum : int {
     after_third_step = 0x20000000,
     claws_prepared = 0x40000000,
     strikes_all = static_cast<int>(0x80000000),
+
+    stand_in = doll | untouchable, // takes no ailment and no change of stats
 };
 }
 

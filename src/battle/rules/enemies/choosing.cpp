@@ -92,8 +92,7 @@ int other_ally(const Rules& game, int actor, const Skill& skill)
 
 int fallen_ally(const Rules& game)
 {
-    return find_enemy(
-        game, [&](int i) { return !lives(game, i) && !(game.btl_chr_flg2[i] & (mark2::doll | mark2::untouchable)); });
+    return find_enemy(game, [&](int i) { return !lives(game, i) && !(game.btl_chr_flg2[i] & mark2::stand_in); });
 }
 
 int ally_for(Rules& game, int actor, const Skill& skill)
