@@ -74,7 +74,7 @@ void show_danger(Rules& game, int actor)
 // The party makes room for the beast.
 void call_divine_beast(Rules& game)
 {
-    constexpr int opening = 60, fading = 20, beast_leaves = 120;
+    constexpr int opening = 60, fading = 20, beast_leaves = 250;
     constexpr std::array beasts_that_help{345, 347};
     game.btlCountTime = opening;
     for (int battler = 0; battler < game.btl_ply_max; ++battler) {

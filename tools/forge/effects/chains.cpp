@@ -144,8 +144,8 @@ void write_skill(const Families& families, int id, std::ostream& out)
     Chain chain(families);
     int begins = 0;
     if (divine) {
-        chain.once("divine", 0);
-        begins = 170;
+        chain.once(helps ? "divine_help" : "divine", 0);
+        begins = helps ? 450 : 170; // whom it helps must be back
     } else {
         if (great) chain.once("gathers_all", 0), begins = 95;
         const Approach approach = approach_of(id, skill);
