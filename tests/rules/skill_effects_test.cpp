@@ -33,7 +33,8 @@ constexpr Flag flags[] = {{[](const Rules& game) { return game.two_active_flg; }
                           {[](const Rules& game) { return game.ZeroHitChk; }, "soon again: no hit"},
                           {[](const Rules& game) { return game.StatUpAglChk; }, "soon again: fast"},
                           {[](const Rules& game) { return game.EmySizeChk; }, "soon again: large foe"},
-                          {[](const Rules& game) { return game.FirstTurnChk; }, "soon again: first turn"}};
+                          {[](const Rules& game) { return game.FirstTurnChk; }, "soon again: first turn"},
+                          {[](const Rules& game) { return game.pasteCount == 2; }, "two handed over"}};
 
 // "foe ATK-15 str:5" reads: the foe's attack falls by 15, and the slot of that stat lasts 5 turns.
 std::string changes(const Snapshot& before, const Rules& game)
@@ -282,7 +283,7 @@ constexpr Case hostile[] = {
      doll},
     {skill_effect::push, {0, 0, 0, 1}, "foe moves to 10"},
     {skill_effect::push, {0, 0, 0, 3}, "foe moves to 12"},
-    {skill_effect::hand_over_downs, {0, 0, 0, 0}, "user state-240; foe state+200"},
+    {skill_effect::hand_over_downs, {0, 0, 0, 0}, "user state-240; foe state+200; two handed over"},
     {skill_effect::trade_mind, {0, 15, 0, 0}, "user MND+15 state+8 #11:5; foe MND-15 state+80 state-8 #11:5"},
     {skill_effect::turn_ups_around, {0, 0, 0, 0}, "foe MND-20 state+80 state-8"},
     {skill_effect::def_down_or_str_up, {0, 15, 0, 0}, "foe DEF-15 #9:5"},

@@ -248,16 +248,16 @@ void hand_over_bad_states(SkillRun& run)
                                            {status::def_down, slot::def},
                                            {status::mnd_down, slot::mnd}}};
     Rules& game = run.game;
-    bool any = false;
+    game.pasteCount = 0;
     for (const auto& [mark, slot] : states) {
         if (!(game.btl_chr_stat[run.actor] & mark)) continue;
+        ++game.pasteCount;
         game.btl_chr_stat[run.actor] &= ~mark;
         game.btl_chr_stat[run.target] |= mark;
         game.btl_chr_stat_counter[run.target][slot] = game.btl_chr_stat_counter[run.actor][slot];
         copy_turns(game, run.actor, run.target, slot);
-        any = true;
     }
-    if (!any) return;
+    if (game.pasteCount == 0) return;
     run.say(u"バッドステータスを擦り付けた");
     run.takes();
 }
