@@ -20,13 +20,7 @@ bool any(Ints which)
     return (both[0] | both[1]) != 0;
 }
 
-std::uint32_t pixel(const Vec4& colour)
-{
-    const auto byte = [](float of_one) {
-        return static_cast<std::uint32_t>(std::lround(std::clamp(of_one, 0.0f, 1.0f) * 255));
-    };
-    return 0xFF000000 | byte(colour.r) << 16 | byte(colour.g) << 8 | byte(colour.b);
-}
+Four opaque(const Vec4& colour) { return four(packed(colour) | black); }
 
 template <class Work> void each_row(Pixels& canvas, Work work)
 {
@@ -111,7 +105,7 @@ void PixelEffects::lay_fog(Pixels& canvas, Vec2 from, Vec2 size, float strength,
         });
     }
     lay_small_over(canvas,
-                   [colour = four(pixel(colour))](Four pixels, Four thick) { return between(pixels, colour, thick); });
+                   [colour = opaque(colour)](Four pixels, Four thick) { return between(pixels, colour, thick); });
 }
 
 // Paints each pixel as the one that `source` names: exactly for every fourth, and those between them follow. What looks
@@ -180,8 +174,7 @@ void PixelEffects::glow(const PostEffect& effect, Pixels& canvas)
     small_.fit(canvas.width / 4, canvas.height / 4);
     Stretched reduced(canvas, small_.width, small_.height, 0, small_.width);
     for (int y = 0; y < small_.height; ++y) reduced.paint(y, small_.row(y));
-    each_row(small_,
-             [threshold = four(pixel(effect.b * a.y))](Four pixels, int, int) { return minus(pixels, threshold); });
+    each_row(small_, [threshold = opaque(effect.b * a.y)](Four pixels, int, int) { return minus(pixels, threshold); });
     const float step = std::max(a.z, 0.5f) * 0.5f;
     spread(small_, step, false);
     spread(small_, step, true);
@@ -221,7 +214,7 @@ void PixelEffects::shimmer(Pixels& canvas, float risen, float strength)
 void PixelEffects::fade(const PostEffect& effect, Pixels& canvas)
 {
     const float width = static_cast<float>(canvas.width), height = static_cast<float>(canvas.height);
-    const Four edge = four(pixel(effect.b)), behind = four(pixel(effect.c));
+    const Four edge = opaque(effect.b), behind = opaque(effect.c);
     Clouds clouds(4.5f / width, 9 / width, canvas.width + 3);
     for (int y = 0; y < canvas.height; ++y) {
         const std::vector<float>& row = clouds.row((static_cast<float>(y) + 0.5f) / height * 6);
@@ -297,7 +290,7 @@ void PixelEffects::paint(const PostEffect& effect, Pixels& canvas, float time)
     case PostEffect::Kind::vignette:
         if (a.y > 0) soften_corners(canvas, a.y);
         return each_row(canvas, [&, distance = distance_in(canvas)](Four pixels, int x, int y) {
-            return between(pixels, four(0xFF000000), shares(distance(x, y) * (a.x * 0.5f)));
+            return between(pixels, four(black), shares(distance(x, y) * (a.x * 0.5f)));
         });
     case PostEffect::Kind::twirl: // the middle turns most
         return turn([](float far) { return (1 - far) * (1 - far); });
@@ -308,7 +301,7 @@ void PixelEffects::paint(const PostEffect& effect, Pixels& canvas, float time)
             const Floats bright = brightness(pixels);
             return (Four)(steps(bright * 1.07f + 0.05f, 255) << 16 | steps(bright * 0.9f + 0.02f, 255) << 8 |
                           steps(bright * 0.66f, 255)) |
-                   0xFF000000;
+                   black;
         });
     case PostEffect::Kind::invert: return each_row(canvas, [](Four pixels, int, int) { return pixels ^ 0xFFFFFF; });
     case PostEffect::Kind::white_fog: // drifts with the map

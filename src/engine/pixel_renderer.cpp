@@ -4,7 +4,9 @@
 #include "engine/stretch.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <optional>
 #include <utility>
 
 namespace engine {
@@ -18,6 +20,8 @@ struct Corner {
     Vec2 at{0};     // in pixels
     Vec4 values{0}; // texel / w, 1 / w and depth: they grow evenly from pixel to pixel
 };
+
+using Rectangle = std::array<const Corner*, 4>; // lower left, lower right, upper left, upper right
 
 constexpr float farthest = 1;
 
@@ -63,7 +67,8 @@ private:
     void place_corners(std::span<const std::uint32_t> indices, const Brush& brush);
     Box around_corners() const;
     void project(Corner& corner, const Brush& brush) const;
-    bool paint_rectangle(const std::uint32_t* indices, const Brush& brush);
+    std::optional<Rectangle> rectangle_of(const std::uint32_t* indices) const;
+    void paint_rectangle(const Rectangle& corners, const Brush& brush);
     void paint_triangle(const std::uint32_t* indices, const Brush& brush);
     void paint_seen(const Corner& a, const Corner& b, const Corner& c, const Brush& brush);
     void paint_strip(const Strip& strip, const Brush& brush);
@@ -101,7 +106,7 @@ bool PixelRenderer::prepare(bool models)
     if (!fits) canvas_.fit(width, height);
     depth_.resize(models ? canvas_.all.size() : 0);
     shaded_.resize(models && quality == 2 ? canvas_.all.size() : 0);
-    row_.resize(static_cast<std::size_t>(width + 8));
+    row_.resize(static_cast<std::size_t>(width + 4)); // it ends with four clear pixels
     return !fits;
 }
 
@@ -158,14 +163,13 @@ void PixelRenderer::paint(const Mesh::Run& run, const Brush& brush)
     place_corners(indices, brush);
     if (brush.program == Program::figure && brush.pass == Brush::Pass::fill)
         add(figures_, common(open_, around_corners()));
-    constexpr std::size_t corners = 6; // of a rectangle
-    for (std::size_t i = 0; i + 3 <= indices.size();)
-        if (i + corners <= indices.size() && paint_rectangle(&indices[i], brush))
-            i += corners;
-        else {
+    const bool flat = brush.depth == Brush::Depth::none;
+    for (std::size_t i = 0; i + 3 <= indices.size(); i += 3)
+        if (const auto rectangle = flat && i + 6 <= indices.size() ? rectangle_of(&indices[i]) : std::nullopt) {
+            paint_rectangle(*rectangle, brush);
+            i += 3; // its other triangle
+        } else
             paint_triangle(&indices[i], brush);
-            i += 3;
-        }
 }
 
 void PixelRenderer::place_corners(std::span<const std::uint32_t> indices, const Brush& brush)
@@ -222,31 +226,34 @@ void PixelRenderer::project(Corner& corner, const Brush& brush) const
     corner.values = Vec4(corner.texel * near, near, corner.place.z * near);
 }
 
-// Most of what flat layers show: two triangles that stand upright. False: these don't.
-bool PixelRenderer::paint_rectangle(const std::uint32_t* indices, const Brush& brush)
+// Most of what flat layers show: two triangles that stand upright. None: these don't.
+std::optional<Rectangle> PixelRenderer::rectangle_of(const std::uint32_t* indices) const
 {
-    if (brush.depth != Brush::Depth::none) return false;
     const auto corner = [&](int i) -> const Corner& { return corners_[indices[i] - first_corner_]; };
     const Vec2 low = glm::min(glm::min(corner(0).at, corner(1).at), corner(2).at);
     const Vec2 high = glm::max(glm::max(corner(0).at, corner(1).at), corner(2).at);
-    const Corner* corners[4]{}; // lower left, lower right, upper left, upper right
-    unsigned triangles[2]{};    // the corners of each, a bit for one
+    Rectangle corners{};
+    unsigned triangles[2]{}; // the corners of each, a bit for one
     for (int i = 0; i < 6; ++i) {
         const Corner& one = corner(i);
         const bool right = one.at.x == high.x, up = one.at.y == high.y;
-        if ((!right && one.at.x != low.x) || (!up && one.at.y != low.y) || one.place.w != 1) return false;
+        if ((!right && one.at.x != low.x) || (!up && one.at.y != low.y) || one.place.w != 1) return {};
         corners[right + 2 * up] = &one;
         triangles[i / 3] |= 1u << (right + 2 * up);
     }
     const unsigned diagonal = triangles[0] & triangles[1];
-    if ((triangles[0] | triangles[1]) != 0b1111 || (diagonal != 0b1001 && diagonal != 0b0110)) return false;
-    const Corner &first = *corners[0], &last = *corners[3];
-    if (corners[1]->texel != Vec2(last.texel.x, first.texel.y) ||
-        corners[2]->texel != Vec2(first.texel.x, last.texel.y))
-        return false;
+    if ((triangles[0] | triangles[1]) != 0b1111 || (diagonal != 0b1001 && diagonal != 0b0110)) return {};
+    const Vec2 first = corners[0]->texel, last = corners[3]->texel;
+    if (corners[1]->texel != Vec2(last.x, first.y) || corners[2]->texel != Vec2(first.x, last.y)) return {};
+    return corners;
+}
 
+void PixelRenderer::paint_rectangle(const Rectangle& corners, const Brush& brush)
+{
+    const Corner &first = *corners[0], &last = *corners[3];
+    const Vec2 low = first.at, high = last.at;
     const Box part = common(open_, {first_pixel(low.x), first_pixel(low.y), first_pixel(high.x), first_pixel(high.y)});
-    if (part.empty()) return true;
+    if (part.empty()) return;
     const int count = part.right - part.left;
     const Vec2 size = high - low, begins = Vec2(part.left, part.low) + 0.5f - low,
                step = (last.texel - first.texel) / size;
@@ -273,7 +280,6 @@ bool PixelRenderer::paint_rectangle(const std::uint32_t* indices, const Brush& b
         if (relief) strip.relief = relief_.row(*relief, relief_across_, relief_down_, line, count);
         paint_strip(strip, brush);
     }
-    return true;
 }
 
 void PixelRenderer::paint_triangle(const std::uint32_t* indices, const Brush& brush)

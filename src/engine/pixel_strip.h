@@ -2,16 +2,10 @@
 #pragma once
 
 #include "engine/pixel_sheet.h"
+#include "engine/pixels.h"
 
 namespace engine {
 
-constexpr std::uint32_t white = 0xFFFFFFFF, black = 0xFF000000;
-
-inline std::uint32_t packed(Vec4 colour) { return pack_colour({colour.b, colour.g, colour.r, colour.a}); }
-inline Vec4 unpacked(std::uint32_t word)
-{
-    return Vec4(word >> 16 & 255, word >> 8 & 255, word & 255, word >> 24) / 255.0f;
-}
 inline std::uint32_t mixed(std::uint32_t a, std::uint32_t b, float share)
 {
     return a == b ? a : between(four(a), four(b), shares(floats(share)))[0];

@@ -1,13 +1,23 @@
 // What the processor paints on.
 #pragma once
 
+#include "engine/mesh.h"
+
 #include <cstddef>
 #include <cstdint>
 #include <vector>
 
 namespace engine {
 
-// Rows from the lowest, as boxes count them. A pixel is 0xAARRGGBB, as windows take it.
+// A pixel is 0xAARRGGBB, as windows take it.
+constexpr std::uint32_t white = 0xFFFFFFFF, black = 0xFF000000;
+inline std::uint32_t packed(Vec4 colour) { return pack_colour({colour.b, colour.g, colour.r, colour.a}); }
+inline Vec4 unpacked(std::uint32_t pixel)
+{
+    return Vec4(pixel >> 16 & 255, pixel >> 8 & 255, pixel & 255, pixel >> 24) / 255.0f;
+}
+
+// Rows from the lowest, as boxes count them.
 struct Pixels {
     int width = 0, height = 0;
     std::vector<std::uint32_t> all;
