@@ -229,7 +229,7 @@ void GlRenderer::paint(const Mesh::Run& run, const Brush& brush)
     glBindTexture(GL_TEXTURE_2D, picture.id);
 
     const GlProgram& program = programs_.of(brush.program);
-    using enum Brush::Texels;
+    using enum Texels;
     const float look = brush.texels == smooth ? 0 : brush.texels == sharp ? 1 : -1;
     const Vec2 size = Vec2(picture.width, picture.height) * look;
     const float outline = brush.program == Program::glyph ? -1 : brush.outline;

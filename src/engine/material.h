@@ -30,6 +30,7 @@ enum class Program : std::uint8_t {
     particle,
 };
 enum class Blend : std::uint8_t { alpha, add, opaque };
+enum class Texels : std::uint8_t { smooth, nearest, sharp, whole }; // whole: they are as large as several pixels
 
 struct Material {
     Program program = Program::flat;

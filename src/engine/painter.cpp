@@ -41,12 +41,12 @@ bool is_figure(const Sight& thing)
 bool reaches(const Object& light, const Object& object) { return light.light->mask >> object.layer & 1; }
 
 // Pictures show whole pixels at whole scales. At others sharp ones keep them, with soft edges between them.
-Brush::Texels texels_of(const Sheet* picture, bool exact, float scale)
+Texels texels_of(const Sheet* picture, bool exact, float scale)
 {
     const bool fits = scale > 0.9f && std::abs(scale - std::round(scale)) < 0.01f;
-    if (fits && exact) return Brush::Texels::nearest;
-    if (scale > 0 && picture && picture->sharp) return Brush::Texels::sharp;
-    return fits && scale > 1.5f ? Brush::Texels::whole : Brush::Texels::smooth;
+    if (fits && exact) return Texels::nearest;
+    if (scale > 0 && picture && picture->sharp) return Texels::sharp;
+    return fits && scale > 1.5f ? Texels::whole : Texels::smooth;
 }
 
 }

@@ -20,10 +20,9 @@ struct Sheet : Texture {
 
 // What a run of triangles is painted with.
 struct Brush {
-    enum class Pass : std::uint8_t { fill, outline, shadow };           // a shadow darkens each place once
-    enum class Depth : std::uint8_t { none, hidden, solid, alone };     // the solid hide what is behind; alone: unseen
-    enum class Side : std::uint8_t { both, front, back };               // the corners of a front run counter-clockwise
-    enum class Texels : std::uint8_t { smooth, nearest, sharp, whole }; // whole: they are as large as several pixels
+    enum class Pass : std::uint8_t { fill, outline, shadow };       // a shadow darkens each place once
+    enum class Depth : std::uint8_t { none, hidden, solid, alone }; // the solid hide what is behind; alone: unseen
+    enum class Side : std::uint8_t { both, front, back };           // the corners of a front run counter-clockwise
     Program program = Program::flat;
     Blend blend = Blend::alpha;
     Pass pass = Pass::fill;

@@ -82,7 +82,7 @@ Four PixelEffects::Copy::sum(std::span<const Tap> taps, int x, int y)
 // Works on each pixel of the canvas with what a quarter as large a picture shows there.
 template <class Work> void PixelEffects::lay_small_over(Pixels& canvas, Work work)
 {
-    Stretched stretched(small_, canvas.width, canvas.height, 0, canvas.width);
+    Stretched stretched(small_, canvas.width, canvas.height, all_of(canvas));
     row_.resize(static_cast<std::size_t>(canvas.width) + 3);
     for (int y = 0; y < canvas.height; ++y) {
         stretched.paint(y, row_.data());
@@ -172,7 +172,7 @@ void PixelEffects::glow(const PostEffect& effect, Pixels& canvas)
 {
     const Vec4& a = effect.a;
     small_.fit(canvas.width / 4, canvas.height / 4);
-    Stretched reduced(canvas, small_.width, small_.height, 0, small_.width);
+    Stretched reduced(canvas, small_.width, small_.height, all_of(small_));
     for (int y = 0; y < small_.height; ++y) reduced.paint(y, small_.row(y));
     each_row(small_, [threshold = opaque(effect.b * a.y)](Four pixels, int, int) { return minus(pixels, threshold); });
     const float step = std::max(a.z, 0.5f) * 0.5f;

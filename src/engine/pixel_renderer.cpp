@@ -221,7 +221,7 @@ void PixelRenderer::project(Corner& corner, const Brush& brush) const
     corner.at = (Vec2(corner.place) * near * 0.5f + 0.5f) * pixels_;
     if (brush.program == Program::glyph) corner.at = glm::floor(corner.at + 0.5f); // letters stand on whole pixels
     // Edges half way between two pixels always fall to the same side, so that no strip of a neighbour shows.
-    if (brush.texels == Brush::Texels::sharp || brush.texels == Brush::Texels::whole) corner.at += Vec2(-1, 1) / 128.0f;
+    if (brush.texels == Texels::sharp || brush.texels == Texels::whole) corner.at += Vec2(-1, 1) / 128.0f;
     corner.at += Vec2(viewport_.left, viewport_.low);
     corner.values = Vec4(corner.texel * near, near, corner.place.z * near);
 }

@@ -16,16 +16,6 @@ std::uint32_t* room(std::vector<std::uint32_t>& row, int count)
     return row.data();
 }
 
-// Where between two texels a pixel lies.
-float share_of(float share, float step, Brush::Texels look)
-{
-    if (look == Brush::Texels::smooth) return share;
-    const float scale = 1 / std::max(step, 1e-4f);
-    const bool fits = scale > 0.9f && std::abs(scale - std::round(scale)) < 0.01f;
-    if (fits || look == Brush::Texels::nearest) return std::floor(share + 0.5f);
-    return look == Brush::Texels::whole ? share : std::clamp((share - 0.5f) / std::min(step, 1.0f) + 0.5f, 0.0f, 1.0f);
-}
-
 void swap_red_and_blue(std::uint8_t* bytes, std::size_t pixels)
 {
     for (std::size_t i = 0; i < pixels; ++i) std::swap(bytes[4 * i], bytes[4 * i + 2]);
@@ -78,27 +68,6 @@ const std::uint32_t* PixelSheet::texels(int row, int first, int count, std::vect
     std::uint32_t* const made = room(place, count);
     for (int i = 0; i < count; ++i) made[i] = of_mask(start + i);
     return made;
-}
-
-void Axis::set(float start, float step, int count, int texels, Brush::Texels look)
-{
-    at.resize(static_cast<std::size_t>(count + four_more));
-    shares.resize(at.size());
-    plain = true;
-    for (int i = 0; i < count; ++i) {
-        const float place = start + static_cast<float>(i) * step - 0.5f, below = std::floor(place);
-        int texel = static_cast<int>(below);
-        int next = static_cast<int>(share_of(place - below, std::abs(step), look) * 256 + 0.5f);
-        if (next == 256) ++texel, next = 0;
-        if (texel < 0) texel = next = 0;
-        if (texel >= texels) texel = texels - 1, next = 0;
-        if (i == 0) first = texel;
-        plain &= next == 0 && texel == first + i;
-        if (texel == texels - 1) --texel, next = 256;
-        at[static_cast<std::size_t>(i)] = texel;
-        shares[static_cast<std::size_t>(i)] = static_cast<std::uint32_t>(next) * 0x10001;
-    }
-    std::fill(at.end() - four_more, at.end(), at[static_cast<std::size_t>(count - 1)]);
 }
 
 const std::uint32_t* PixelReader::row(const PixelSheet& sheet, const Axis& across, const Axis& down, int y, int count)

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/painter.h"
+#include "engine/pixel_axis.h"
 #include "engine/pixel_math.h"
 
 namespace engine {
@@ -25,16 +26,6 @@ struct PixelSheet final : Sheet {
 private:
     bool mask_;                       // keeps only the alpha, of white
     std::vector<std::uint8_t> bytes_; // and room behind them for who reads four at once
-};
-
-// Which texels a row or a column of pixels shows.
-struct Axis {
-    // The first pixel shows the picture at `start`, counted in texels, and each further one a step on.
-    void set(float start, float step, int count, int texels, Brush::Texels look);
-    int first = 0;
-    bool plain = false;                // each pixel shows one texel, from the first on without a gap
-    std::vector<int> at;               // else it lies between this one and the next,
-    std::vector<std::uint32_t> shares; // of which it shows so much
 };
 
 // Makes rows of pixels from pictures. Each lasts until the next.

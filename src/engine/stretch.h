@@ -2,25 +2,25 @@
 #pragma once
 
 #include "engine/math.h"
+#include "engine/pixel_axis.h"
 #include "engine/pixels.h"
 
 #include <span>
 
 namespace engine {
 
-// Some columns of a picture as if it were of this size, row by row.
+// A part of a picture as if it were of this size, row by row.
 class Stretched {
 public:
-    Stretched(const Pixels& from, int width, int height, int left, int right);
+    Stretched(const Pixels& from, int width, int height, const Box& part);
     void paint(int y, std::uint32_t* row);
 
 private:
     const std::uint32_t* wide_row(int y);
 
     const Pixels& from_;
-    int height_, wide_;
-    std::vector<int> columns_;           // the first of both neighbours that each pixel lies between
-    std::vector<std::uint32_t> shares_;  // of the second, for each byte
+    int low_, wide_;
+    Axis across_, up_;
     std::vector<std::uint32_t> rows_[2]; // of the picture, stretched across: each serves several rows here
     int kept_[2]{-1, -1};
 };
