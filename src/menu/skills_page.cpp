@@ -215,7 +215,7 @@ public:
         const short role = game.useSkillTypeTbl[0];
         for (int slot = 0; slot < role_slots; ++slot)
             if (role_in(game, slot) == role) role_in(game, slot) = -1;
-        role_in(game, game.selEqu) = role;
+        role_in(game, menu_work(game).role_slot) = role;
     }
     ~TriedRole()
     {
