@@ -131,6 +131,7 @@ void menu_item_ret(gameSystem& game)
         game.mnuFlg &= ~discarding;
         return;
     }
+    put_cursor(game, false);
     game.sub_cock_draw_cancel_flg = 0;
     set_top_cursor(game, game.selMnu);
     kill_menu(game);

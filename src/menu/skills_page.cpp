@@ -346,7 +346,11 @@ void menu_stat_skill_draw(gameSystem& game)
     menu_allow_draw(game, sheet + 6, sheet + 839, 268 - get_ptn_height(game, 749) / 2);
 }
 
-void open_skill_tab(gameSystem& game, int tab) { open_tab(game, tab); }
+void open_skill_tab(gameSystem& game, int tab)
+{
+    menu_work(game).cursor_on_tabs = false;
+    open_tab(game, tab);
+}
 
 void menu_role_skill_init(gameSystem& game, int role, Delegate on_return)
 {
