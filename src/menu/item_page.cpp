@@ -23,14 +23,11 @@ bool holds_pieces(const gameSystem& game) { return game.selGrp == weapon_tab || 
 const PieceStore& store_here(const gameSystem& game) { return game.selGrp == weapon_tab ? weapons : armour; }
 void put_cursor(gameSystem& game, bool on_tabs) { menu_work(game).cursor_on_tabs = on_tabs; }
 
-void set_tab_cursor(gameSystem& game) { set_cursor(game, game.selGrp, tabs, tabs); }
-
 void open_tab(gameSystem& game, int tab)
 {
     game.selGrp = tab;
     start_list(game);
     item_reset(game, cell_rows, cell_columns, 1);
-    set_tab_cursor(game);
 }
 
 bool has_marked(const gameSystem& game)
@@ -70,6 +67,7 @@ void toggle_mark(gameSystem& game)
 
 void step_tabs(gameSystem& game)
 {
+    set_cursor(game, game.selGrp, tabs, tabs); // using a thing leaves it elsewhere
     const int tab = sel_ctrl(game);
     if (tab != game.selGrp) return open_tab(game, tab);
     if (game.have_item_list_max > 0 && game.joyCnt & (_KEY_DIR_UP | _KEY_DIR_DOWN))
@@ -85,7 +83,6 @@ void step_list(gameSystem& game)
             toggle_mark(game);
     } else if (!step_list_cursor(game)) {
         put_cursor(game, true);
-        set_tab_cursor(game);
         snd_req_sub(game, cursor_sound, 1);
     }
 }

@@ -215,7 +215,6 @@ void cancel_item_use(gameSystem& game)
     game.use_item_num = -1;
     game.item_use_mode = idle;
     game.mnuFlg &= ~using_item;
-    game.selNum = game.selGrp;
 }
 
 void step_item_use(gameSystem& game)

@@ -169,6 +169,25 @@ TEST_F(ItemUseTest, all_seeds_at_once_stop_where_the_stat_ends)
     EXPECT_EQ(game.diaStr, u"ＳＴＲが３アップしました。");
 }
 
+TEST_F(ItemUseTest, the_bag_stays_open_where_the_last_thing_was_used)
+{
+    constexpr int box_counter = 55, things = 0;
+    join({0});
+    item_set(game, box_counter, 1, 0);
+    menu_item_init(game);
+    for (const long key : {long{_KEY_DIR_SELECT}, long{_KEY_DIR_RIGHT}, long{_KEY_DIR_SELECT}}) {
+        game.joyTrg = game.joyCnt = key;
+        menu_item_ctrl(game);
+    }
+    EXPECT_EQ(item_get(game, box_counter, 0), 0);
+    game.joyTrg = game.joyCnt = 0;
+    game.dialogAniTime = 5;
+    game.dialog_trg = _KEY_DIR_SELECT;
+    drawDialog(game);
+    menu_item_ctrl(game);
+    EXPECT_EQ(game.selGrp, things);
+}
+
 TEST_F(QuestTest, a_side_quest_is_reported_when_all_its_terms_hold)
 {
     constexpr int quest = 1, wanted = 457; // two of them, for somebody who has been spoken to
