@@ -97,6 +97,7 @@ void close_notice(gameSystem& game)
     for (std::u16string& line : game.dia_sub_str) line.clear();
     game.dia_str_col_num = 0;
     game.msgIcon = -1;
+    game.joyTrg = 0; // the tap that closes it is not for what lies below
     game.joy_wait = 5;
     game.sysTim = game.diaTim; // what blinks goes on where it was
     game.map_rewrite_flg = 1;

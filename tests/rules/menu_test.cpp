@@ -103,7 +103,7 @@ TEST(Notice, gives_the_keys_back_to_the_item_in_use)
         game.item_use_mode = 1;
         game.selMax = 0;
         dialog(game, u"used");
-        game.dialog_trg = _KEY_DIR_SELECT;
+        game.joyTrg = game.dialog_trg = _KEY_DIR_SELECT;
         for (int i = 0; i < 4; ++i) {
             ++game.dialogAniTime;
             EXPECT_TRUE(drawDialog(game));
@@ -112,6 +112,7 @@ TEST(Notice, gives_the_keys_back_to_the_item_in_use)
         ++game.dialogAniTime;
         drawDialog(game);
         EXPECT_EQ(game.dialogFlg, 0);
+        EXPECT_EQ(game.joyTrg, 0) << "what lies below hears the key, too";
         return game.item_use_mode != 0;
     };
     EXPECT_TRUE(close_notice(healing, 2));
