@@ -19,7 +19,8 @@ constexpr int first_enemy_area = 9;
 
 bool is_quick(const gameSystem& game) { return game.btl_short_cut_num > 14; }
 
-// Numbers, gauges and cursors stand where the figure is seen. They stay while only the camera sways.
+// Numbers, gauges and cursors stand where the figure is seen. They stay while only the camera sways, and are found anew
+// as long as it is nearer than usual.
 void find_on_screen(gameSystem& game, int battler)
 {
     const engine::Object* const object = figure(game, BtlChrObjIdxGet(game, battler));
@@ -28,9 +29,10 @@ void find_on_screen(gameSystem& game, int battler)
     const auto width = static_cast<float>(game.screen_width), height = static_cast<float>(game.screen_height);
     engine::Vec2 seen;
     if (object && eye) {
+        const bool nearer = stage(game).closer != engine::Vec3(0);
         Vec3f& kept = game.btl_chr_keep_pos[battler];
-        if (engine::Vec3(kept.x, kept.y, kept.z) == at) return;
-        kept = {at.x, at.y, at.z};
+        if (!nearer && engine::Vec3(kept.x, kept.y, kept.z) == at) return;
+        kept = nearer ? Vec3f{} : Vec3f{at.x, at.y, at.z};
         seen = engine::Vec2(engine::to_viewport(*eye, width / height, at));
     } else {
         const int place = battler < game.btl_ply_max ? battler : game.btl_chr_area[battler] - first_enemy_area;
@@ -97,7 +99,7 @@ void move_figures(gameSystem& game)
 void draw_screens(gameSystem& game)
 {
     const bool decided = game.btlWinFlg || game.btl_pha == btl::wiped_out;
-    if (stage(game).closer == engine::Vec3(0)) BtlScreenStatusDraw(game); // they would stand beside their figures
+    BtlScreenStatusDraw(game);
     if (game.btl_pha == btl::aims_at_party || game.btl_pha == btl::aims_at_enemies) BtlTargetCursorDraw(game);
     game.draw_ofx = static_cast<float>(game.screen_ofx);
     game.draw_ofy = static_cast<float>(game.screen_ofy);
