@@ -107,14 +107,14 @@ TEST(Stage, NobodyTakesTheFigureOfAHero)
         EXPECT_TRUE(slots.insert(BtlChrObjIdxGet(stage.game, battler)).second) << "battler " << battler;
 }
 
-TEST(Stage, MotionsWaitTheirSteps)
+TEST(Stage, MotionsWaitTheSameAtEverySpeed)
 {
-    for (const auto& [speed, steps] : {std::pair(1, 6), {3, 2}}) {
+    for (const int speed : {1, 3}) {
         Stage stage;
         stage.game.ply_speed = static_cast<float>(speed);
         BtlPlyAnimationReq(stage.game, 0, hero_motion::death, 0, 0, 6);
         EXPECT_EQ(stage.game.cobj_ani_type[0], hero_motion::death) << "known at once";
-        for (int i = 0; i < steps; ++i) stage.step();
+        for (int i = 0; i < 6; ++i) stage.step();
         EXPECT_EQ(::stage(stage.game).figures[0].pose, "") << "at speed " << speed;
         stage.step();
         EXPECT_EQ(::stage(stage.game).figures[0].pose, "Death") << "at speed " << speed;

@@ -250,7 +250,7 @@ void run_in(Rules& game)
         const auto& at = game.btl_chr_pos_dat[i];
         BtlObjPositionChgReq(game, i, {at[0] - way, at[1], at[2]}, 0, 0, 0, 0);
         BtlObjPositionChgReq(game, i, {at[0], at[1], at[2]}, 0, steps, wait, 0);
-        BtlPlyAnimationReq(game, i, hero_motion::start, 0, 0, wait);
+        BtlPlyAnimationReq(game, i, hero_motion::start, 0, 0, pictures_until(game, wait));
     }
 }
 

@@ -426,9 +426,9 @@ void follow(Rules& game, int ally, int actor, int target, int wait)
     game.renkei_atk_hit_flg[ally] = hits;
     game.renkei_atk_clr_flg[ally] = hits && BtlNormalAttackCriticalChk(game, ally, target);
     if (is_enemy(game, ally))
-        BtlEmyAnimationReq(game, ally - game.btl_ply_max, enemy_motion::attack, 0, 0, wait);
+        BtlEmyAnimationReq(game, ally - game.btl_ply_max, enemy_motion::attack, 0, 0, pictures_until(game, wait));
     else
-        BtlPlyAnimationReq(game, ally, hero_motion::attack, 0, 0, wait);
+        BtlPlyAnimationReq(game, ally, hero_motion::attack, 0, 0, pictures_until(game, wait));
     BtlNormalAttackEffectSet(game, ally, target + 1, wait);
     if (const int hundredths = FarstRoleKoukaGet(game, actor, role_ability::hurries_followers)) {
         bring_forward(game, ally, hundredths);

@@ -18,7 +18,7 @@ void BtlDamageReq(Rules& game, long amount, int time, int actor, int target, int
 void BtlComboDrawControl(Rules& game); // the shown count of hits climbs to the real one
 void run_shown_damage(Rules& game);    // a step: shown HP follow the numbers, and numbers end
 
-// Figures. Motions are numbers of data/battle_motions.h.
+// Figures. Motions are numbers of data/battle_motions.h; they alone wait for pictures, at every speed of the battle.
 void BtlEmyObjLoad(Rules& game, int battler, int area); // a new one; BtlEmySclPar tells how its size makes it stronger
 void BtlHitogataFbxLoad(Rules& game, int battler, int kind);
 void make_room_for_doll(Rules& game, int battler); // whoever stood there fades away beside it

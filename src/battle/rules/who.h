@@ -36,6 +36,7 @@ inline bool beside(const Rules& game, int battler, int other) // also false when
 
 // How far clocks run in one picture.
 inline int steps_of(const Rules& game) { return std::max(static_cast<int>(game.ply_speed), 1); }
+inline int pictures_until(const Rules& game, int time) { return (time + steps_of(game) - 1) / steps_of(game); }
 
 inline void end_action(Rules& game)
 {

@@ -68,11 +68,7 @@ void pass_the_time(gameSystem& game)
 void run_motions(gameSystem& game)
 {
     for (MotionChange& row : game.ObjAniReq) {
-        if (!row.taken) continue;
-        if (row.wait > 0) {
-            row.wait -= static_cast<short>(game.ply_speed);
-            continue;
-        }
+        if (!row.taken || row.wait-- > 0) continue;
         const std::string_view name = motions_of(row.slot)[row.motion].name;
         if (row.ends)
             BtlObjAnimationStop(game, row.slot, name);
