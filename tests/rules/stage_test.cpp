@@ -1,4 +1,5 @@
 // Figures of a battle do what the rules ask for, in the time that they ask for.
+#include "battle/flow/flow.h"
 #include "battle/rules/enemies.h"
 #include "battle/rules/requests.h"
 #include "battle/stage/work.h"
@@ -95,6 +96,19 @@ TEST(Stage, OnlyDollsVanish)
     for (int i = 0; i < 11; ++i) stage.step();
     deleteModelObject(stage.game, 0, -1);
     EXPECT_TRUE(figure(stage.game, 0) && figure(stage.game, 9));
+    EXPECT_FALSE(figure(stage.game, doll));
+}
+
+TEST(Stage, DollsThatFellWithTheLastFoeMissTheNextFight)
+{
+    Stage stage;
+    const int doll = BtlChrObjIdxGet(stage.game, 5);
+    stage.stand(doll);
+    stage.game.btl_chr_flg2[5] = mark2::doll;
+    stage.game.btl_mayose_next_btl_flg = true;
+    make_members(stage.game);
+    stage.step();
+    deleteModelObject(stage.game, 0, -1);
     EXPECT_FALSE(figure(stage.game, doll));
 }
 

@@ -199,6 +199,11 @@ void count_party(Rules& game)
     const auto gone = std::count(dolls, game.btl_chr_hp.begin() + game.btl_ply_max, 0);
     game.btl_ply_death = game.btl_chr_death = static_cast<short>(gone);
     game.btl_chr_max = game.btl_ply_max;
+    for (int i = members_of(game); i < game.btl_ply_max; ++i) {
+        if (!is_doll(game, i) || game.btl_chr_hp[i] > 0) continue;
+        game.btl_chr_alpha_now[i] = 0; // it was still fading
+        BtlObjDestroyReq(game, i, 0, 0);
+    }
 }
 
 }
