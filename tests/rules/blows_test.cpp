@@ -185,6 +185,19 @@ TEST_F(BlowsTest, AHealingDollsBlowHelpsThoseBesideIt)
     EXPECT_EQ(game.btl_chr_hp[hero], 100);
 }
 
+TEST_F(BlowsTest, WhoStrikesBackReachesAsFarAsItsOwnWeapon)
+{
+    constexpr int ring_slot = 3, ring_that_hits_all = 305;
+    game.scr_hensu[word.worn[ring_slot][hero]] = ring_that_hits_all;
+    game.btl_chr_flg[hero] = game.btl_chr_flg[foe] = mark::strikes_back;
+    BtlCounterAttackChk(game, foe);
+    EXPECT_EQ(game.tag_set_idx_max, 1) << "the hero's friend did nothing to the foe";
+    game.other_flg = 0;
+    game.btl_act_que_tbl[0] = foe;
+    BtlCounterAttackChk(game, hero);
+    EXPECT_EQ(game.tag_set_idx_max, 2);
+}
+
 TEST_F(BlowsTest, LevelsStopAtTheirLimitAndTurnRound)
 {
     const auto lower = [&](int amount) {

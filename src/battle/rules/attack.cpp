@@ -512,15 +512,18 @@ void BtlCounterAttackChk(Rules& game, int battler)
     const int attacker = actor_of(game);
     game.btl_com_dat = command::attack;
     game.selectSkillIdx = 0;
+    game.btl_act_chr_idx = static_cast<short>(battler);
+    game.other_flg |= action::counter; // from here on its own reach counts
+    game.nor_atk_all_flg = false;
     BtlTargetReset(game);
     BtlTargetSetRange(game, game.btl_chr_area[attacker], 0, 0);
-    if (game.tag_set_idx_max == 0) return;
+    if (game.tag_set_idx_max == 0) {
+        game.other_flg &= ~action::counter;
+        return;
+    }
     clear_combo(game);
     game.btl_pha = btl::acts;
-    game.btl_act_chr_idx = static_cast<short>(battler);
-    game.other_flg |= action::counter;
     game.btl_chr_flg[battler] |= mark::attacks;
-    game.nor_atk_all_flg = false;
     set_clock(game, battler, countdown_unseen);
     roll_for_targets(game, battler);
     if (is_enemy(game, battler)) return;
