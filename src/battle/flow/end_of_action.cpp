@@ -138,7 +138,7 @@ void strike_back(Rules& game, int felled)
     BtlSkillCriticalChk(game, felled, target, 0);
     long damage = BtlBaceDamageGet(game, felled, target, 0);
     if (damage >= 2) damage = BtlDamageOverflowChk(damage * skill_data(counter_skill).power / 100, 0);
-    if (game.other_flg & action::critical) game.btlCritiaclVibrationWait = wait;
+    if (game.atk_critical_flg) game.btlCritiaclVibrationWait = wait;
     BtlDamageReqCtrl_O(game, target, -damage, wait, damage::returned, 0, felled);
     if (IsBtlEffectDrawOk(game))
         for (const int battler : {felled, target}) effect_request2(game, counter_effect, battler, 0);
