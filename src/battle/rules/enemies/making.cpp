@@ -120,7 +120,7 @@ int final_area(const Rules& game, int enemy, int position, int count)
 {
     const int size = game.monster_dat_tbl[enemy][monster_column::size];
     if (count <= 1 && position == 0 && size != enemy_size::raised_cell) return place_of_only_one(size);
-    return size == enemy_size::whole_grid ? first_area + 4 : game.mon_set_area_tbl[enemy];
+    return size == enemy_size::whole_grid ? first_area + 5 : game.mon_set_area_tbl[enemy];
 }
 
 EnemyRates rates_of_battle(const Rules& game, int enemy, int monster)
