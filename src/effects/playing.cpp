@@ -184,13 +184,13 @@ void EffectsPlaying::follow_request(RunningEffect& effect, Object& root, float s
     EffectRequest& request = game_.effect_requests[static_cast<std::size_t>(effect.start.slot)];
     const bool list_lies_over_signs = game_.btl_pha == btl::lists_items || game_.btl_pha == btl::lists_skills;
     root.active = !effect.start.on_picture || !list_lies_over_signs;
-    if (request.serial == effect.start.serial && request.flies) {
+    if (request.serial == effect.start.serial && request.leaves) {
         effect.flown += seconds;
         const float share =
             std::clamp((effect.flown - static_cast<float>(request.leaves_in) / 60) / on_the_way, 0.0f, 1.0f);
-        if (const Object* const taker = game_.engine->scene.get(figure_of(game_, request.taker)))
-            root.position = share * (taker->position + Vec3(0, 1, 0) - effect.start.place);
-        if (share >= 1) efe_kill(game_, effect.start.slot);
+        const Object* const taker = game_.engine->scene.get(figure_of(game_, request.taker));
+        if (taker) root.position = share * (taker->position + Vec3(0, 1, 0) - effect.start.place);
+        if (share >= 1 || (!taker && share > 0)) efe_kill(game_, effect.start.slot);
     }
     if (request.serial == effect.start.serial) return;
     stop_endless_sparks(root);

@@ -180,14 +180,19 @@ void end_effect(Rules& game, KeptEffect& effect)
     effect = {};
 }
 
-void send_effect_to_party(Rules& game, KeptEffect& effect, int steps)
+void end_effect_in(Rules& game, KeptEffect& effect, int steps, int taker)
 {
     if (EffectRequest* const request = find(game, effect)) {
-        request->flies = true;
-        request->taker = static_cast<sbyte>(LivingChrGet(game));
+        request->leaves = true;
         request->leaves_in = static_cast<short>(steps);
+        request->taker = static_cast<sbyte>(taker);
     }
     effect = {};
+}
+
+void send_effect_to_party(Rules& game, KeptEffect& effect, int steps)
+{
+    end_effect_in(game, effect, steps, LivingChrGet(game));
 }
 
 void efe_kill(Rules& game, int effect)

@@ -13,9 +13,9 @@ struct EffectRequest {
     bool leads;          // has sound, and moves the actor and the camera
     bool awaited;        // the battle waits for its end
     bool kept;           // stays until somebody ends it
-    bool flies;          // a kept one on its way to the party, where it ends
-    sbyte taker;         // the member it flies to
+    bool leaves;         // a kept one
     short leaves_in;     // steps until then
+    sbyte taker;         // the member it flies to and ends at, -1 it ends where it is
     bool on_picture;     // over the battle's picture, in its pixels
     sbyte actor, target; // battlers, -1 none
     sbyte area;          // the cell at which the action aims

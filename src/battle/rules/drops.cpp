@@ -138,7 +138,7 @@ void show_drop(Rules& game, int battler, int drop, int place)
     const int entry = game.get_item_cnt;
     KeptEffect& effect = game.getItemEfeObj[entry];
     effect = keep_effect(game, BtlDropItemEffectNoGet(game.getItem[entry], drop), battler, row(dropPosOfs, place));
-    if (game.sys_save[option.drops_shown] == vanishes) return send_effect_to_party(game, effect, steps_until_then);
+    if (game.sys_save[option.drops_shown] == vanishes) return end_effect_in(game, effect, steps_until_then);
     BtlEmyDropEfectAreaSet(game, game.btl_chr_size[battler], game.btl_chr_area[battler]);
 }
 

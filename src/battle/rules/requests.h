@@ -55,6 +55,7 @@ void efe_all_reset(Rules& game);
 KeptEffect keep_effect(Rules& game, int effect, int battler, Vec3f beside);
 KeptEffect keep_effect_on_picture(Rules& game, int effect, int x, int y);
 void end_effect(Rules& game, KeptEffect& effect);
+void end_effect_in(Rules& game, KeptEffect& effect, int steps, int taker = -1); // a member whom it flies to, first
 void send_effect_to_party(Rules& game, KeptEffect& effect, int steps); // it leaves after so many, and ends there
 inline int effect_at(Rules& game, int effect, int battler, int wait, bool first = true) // the action waits for it
 {
