@@ -1,6 +1,7 @@
 // Thousands of battles between random parties and random groups, fought to their end without a screen: by themselves,
 // and by a player who presses whatever there is.
 #include "app/new_game.h"
+#include "battle/battle.h"
 #include "battle/flow/flow.h"
 #include "battle/rules/rewards.h"
 #include "battle/rules/simulate.h"
@@ -179,4 +180,17 @@ TEST(WholeBattle, RunsAlikeWithTheSameDice)
         return std::tuple(fought.steps, fought.turns, game->btl_chr_hp, game->srnd_w);
     };
     EXPECT_EQ(fight(), fight());
+}
+
+TEST(LuredBattles, AreOrdinaryToTheLastInAClearingToo)
+{
+    const TestGame test;
+    gameSystem& game = test.game;
+    game_data_init(game);
+    for (auto& column : game.map_emy_data) column.fill(-1);
+    game.map_emy_data[3][3] = 24; // the party stands at 0, 0
+    game.map_emy_data_x_ed = game.map_emy_data_y_ed = 9;
+    game.mayose_btl_flg = game.btl_mayose_next_btl_flg = true;
+    PhaBtlInitData(game);
+    EXPECT_TRUE(game.normalBtlMode);
 }

@@ -16,7 +16,6 @@
 #include "data/equipment.h"
 #include "effects/effects.h"
 #include "engine/services.h"
-#include "field/control.h"
 #include "field/field.h"
 #include "field/maps.h"
 #include "input/input.h"
@@ -152,9 +151,7 @@ void choose_battle_of_chain(gameSystem& game)
         return;
     }
     ++game.mayose_btl_chk;
-    if (game.scr_flg[flag.arena] != arena_of_three)
-        game.normalBtlMode =
-            monster_group_get(game, floor_cell(game.gchr_x[game.plyIdx]), floor_cell(game.gchr_y[game.plyIdx]), 0) >= 0;
+    if (game.scr_flg[flag.arena] != arena_of_three) game.normalBtlMode = nearest_encounter_area(game) >= 0;
 }
 
 void set_party_places(Rules& game)

@@ -13,7 +13,7 @@
 #include "data/enemy_groups.h"
 #include "effects/effects.h"
 #include "extras/extras.h"
-#include "field/control.h"
+#include "field/field.h"
 #include "field/maps.h"
 #include "input/input.h"
 #include "party/party.h"
@@ -172,9 +172,7 @@ namespace {
 
 int next_lured_group(gameSystem& game)
 {
-    const int here =
-        monster_group_get(game, floor_cell(game.gchr_x[game.plyIdx]), floor_cell(game.gchr_y[game.plyIdx]), 0);
-    const int lured = GetMayoseGroup(game, here);
+    const int lured = GetMayoseGroup(game, nearest_encounter_area(game));
     return lured >= 0 ? lured : battle_of(game);
 }
 
