@@ -89,7 +89,7 @@ constexpr Field rows[] = {
      .travel = {.point = 24, .icon = 2479, .sign = {252, 163}, .arrival = {23, {52, 16}}, .ship = {268, 193}, .airship = {255, 164}}},
     {.name = u"湾岸倉庫地下", .files = {"t_map00", deep}, .music = 9, .season = autumn,
      .bloom = {6, 6}, .vignette = {3, 3}, .battles = {16, 16}, .encounters = {50, 40},
-     .travel = {.sign = {230, 200}, .arrival = {24, {18, 6}}, .ship = {180, 182}, .airship = {184, 183}}},
+     .travel = {.sign = {182, 181}, .arrival = {24, {18, 6}}, .ship = {180, 182}, .airship = {184, 183}}},
     {.name = u"ケブル雪原", .files = {"d4_map00", deep}, .music = 8, .season = winter, .weather = snow,
      .bloom = {17, 4}, .vignette = {0, 3}, .battles = {11, 14},
      .travel = {.point = 27, .icon = 2480, .sign = {68, 144}, .arrival = {25, {95, 18}}, .ship = {123, 136}, .airship = {71, 144}}},

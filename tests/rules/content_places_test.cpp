@@ -15,6 +15,7 @@
 #include "data/portraits.h"
 #include "data/travel.h"
 
+#include <cmath>
 #include <gtest/gtest.h>
 #include <set>
 
@@ -161,6 +162,17 @@ TEST(Travel, places_have_a_point_of_their_own_and_an_icon)
         if (travel.icon == 0) continue;
         EXPECT_GE(travel.point, 0);
         EXPECT_TRUE(travel.icon >= signs.first_pattern && travel.icon < signs.first_pattern + signs.patterns);
+    }
+}
+
+TEST(Travel, the_airship_comes_down_near_the_sign_of_a_place)
+{
+    constexpr int far = 25;
+    for (const Field& field : fields) {
+        const Travel& travel = field.travel;
+        if (&field != &fields[travel.arrival.field] || travel.sign.x == off_the_map) continue;
+        EXPECT_LT(std::hypot(travel.sign.x - travel.airship.x, travel.sign.y - travel.airship.y), far)
+            << utf8(field.name);
     }
 }
 
