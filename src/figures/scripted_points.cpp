@@ -4,6 +4,7 @@
 #include "figures/walkers.h"
 #include "input/input.h"
 #include "render/render.h"
+#include "script/messages.h"
 #include "script/script.h"
 
 #include <algorithm>
@@ -279,13 +280,10 @@ int end_of(const gameSystem& game, int mover) { return std::min(game.move_pos_cn
 // Speech balloons open at once, whatever else the figure does.
 void open_balloons(gameSystem& game, int c, int mover)
 {
-    constexpr int balloon = -1, opens = -4;
+    constexpr int balloon = -1;
     int& at = game.move_pos_idx[mover];
-    for (; at < end_of(game, mover) && game.move_wait[mover][at] == balloon; ++at) {
-        game.gchr_fuk[c] = game.move_alpha[mover][at];
-        game.gchr_fuk_mode[c] = opens;
-        game.gchr_fuk_move_cnt[c] = 12;
-    }
+    for (; at < end_of(game, mover) && game.move_wait[mover][at] == balloon; ++at)
+        show_balloon(game, c, game.move_alpha[mover][at], game.move_alpha_time[mover][at]);
 }
 
 }

@@ -1,5 +1,6 @@
 #include "field/vehicles.h"
 #include "figures/inside.h"
+#include "script/script.h"
 #include "walk_fixture.h"
 
 #include <gtest/gtest.h>
@@ -484,6 +485,24 @@ TEST(ScriptedMoves, hop_as_often_as_told)
         before = height;
     }
     EXPECT_EQ(landed, 3);
+}
+
+TEST(ScriptedMoves, show_balloons_as_long_as_told)
+{
+    constexpr int balloon = -1, kind = 3, steps = 20;
+    ScriptedMove walk;
+    walk.game.gchr_fuk[walk.townsman] = -1;
+    walk.game.move_wait[0][0] = balloon;
+    walk.game.move_alpha[0][0] = kind;
+    walk.game.move_alpha_time[0][0] = steps;
+    int shown = 0;
+    for (int i = 0; i < 2 * steps; ++i) {
+        walk.think(1);
+        fukidasi_ctrl(walk.game, 100);
+        shown += walk.game.gchr_fuk[walk.townsman] == kind;
+    }
+    EXPECT_EQ(shown, steps);
+    EXPECT_EQ(walk.at(walk.townsman), Place(120, 120)); // and it walked on meanwhile
 }
 
 TEST(ScriptedMoves, fade_in_the_background_when_told)
