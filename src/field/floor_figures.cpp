@@ -1,5 +1,4 @@
 // Floors that are figures of the map: some stand where there would be no way, others go to and fro and carry people.
-#include "core/table.h"
 #include "data/map_parts.h"
 #include "field/control.h"
 #include "field/floors.h"
@@ -29,14 +28,21 @@ void kotei_flo_req(gameSystem& game, int character)
 
 bool is_floor(const gameSystem& game, int c) { return gchr_chk_life(game, c) && game.gchr_move_type[c] == gait::floor; }
 
-bool rides(const gameSystem& game, int c, int floor, int x, int y)
+bool rides(const gameSystem& game, int c, int floor)
 {
     if (c == floor || !gchr_chk_life(game, c) || game.gchr_move_type[c] == gait::floor ||
         game.gchr_flg[c] & figure_hidden || c == game.ply_act_num || c == game.ply_sub_num)
         return false;
-    const int foot = game.gchr_y[c] + cell_size - step_size(game);
+    const int x = game.gchr_x[floor], y = game.gchr_y[floor], foot = game.gchr_y[c] + cell_size - step_size(game);
     return game.gchr_x[c] >= x - cell_size / 2 && game.gchr_x[c] < x + cell_size / 2 && foot >= y &&
            foot < y + cell_size;
+}
+
+// None for a floor that stands.
+const MovingFloor* course_of(const gameSystem& game, int floor)
+{
+    const int index = game.gchr_move_type[floor] == gait::floor ? game.gchr_think_val[floor] : -1;
+    return index >= 0 && index < std::ssize(flo_thk_tbl) ? flo_thk_tbl.begin() + index : nullptr;
 }
 
 void carry(gameSystem& game, int c, int floor)
@@ -73,6 +79,7 @@ void mov_flor_init(gameSystem& game, int character)
     const auto row = std::ranges::find_if(flo_thk_tbl, [&](const MovingFloor& floor) {
         return floor.field == game.scr_hensu[word.field] && floor.number == game.flo_idx_max;
     });
+    game.gchr_think_val[character] = -1;
     if (row == flo_thk_tbl.end()) return kotei_flo_req(game, character);
     ++game.flo_idx_max;
     game.gchr_think_val[character] = static_cast<short>(row - flo_thk_tbl.begin());
@@ -86,37 +93,39 @@ void mov_flor_init(gameSystem& game, int character)
     (row->vertical ? game.gchr_bef_y : game.gchr_bef_x)[character] = static_cast<short>(row->cell_b * cell_size);
 }
 
-bool mov_flor_flg_chk(gameSystem& game, int floor)
+bool step_moving_floor(gameSystem& game, int floor)
 {
-    const int starts_with = row_or(flo_thk_tbl, game.gchr_think_val[floor], {.flag = always}).flag;
-    if (starts_with == always || game.gchr_spd[floor] != starts_waiting || game.scr_flg[starts_with] == 0) return false;
-    game.gchr_spd[floor] = game.gchr_bas_spd[floor];
+    const MovingFloor* course = course_of(game, floor);
+    if (!course) return false;
+    short& speed = game.gchr_spd[floor];
+    if (speed == starts_waiting) {
+        if (game.scr_flg[course->flag] != 0) speed = game.gchr_bas_spd[floor];
+    } else if (game.gchr_think_cnt[floor] > 0) {
+        --game.gchr_think_cnt[floor];
+    } else {
+        gctrl_gchr_move(game, floor, game.gchr_move_muki[floor], speed, 3, speed);
+    }
     return true;
 }
 
-bool mov_flor_hit_chk(gameSystem& game, int floor, int x, int y, int mode)
+void mov_flor_hit_chk(gameSystem& game, int floor)
 {
-    for (int c = figures - 1; c >= 0; --c) {
-        if (!rides(game, c, floor, x, y)) continue;
-        if (mode != 0) return true;
-        carry(game, c, floor);
-    }
-    return false;
+    for (int c = figures - 1; c >= 0; --c)
+        if (rides(game, c, floor)) carry(game, c, floor);
 }
 
 void mov_flor_think(gameSystem& game, int floor, int x, int y)
 {
-    const int index = game.gchr_think_val[floor];
-    if (index < 0 || index >= static_cast<int>(flo_thk_tbl.size())) return;
-    const MovingFloor& row = *(flo_thk_tbl.begin() + index);
-    short& end = (row.vertical ? game.gchr_bef_y : game.gchr_bef_x)[floor];
-    const int at = row.vertical ? y : x, goes = game.gchr_move_muki[floor];
+    const MovingFloor* course = course_of(game, floor);
+    if (!course) return;
+    short& end = (course->vertical ? game.gchr_bef_y : game.gchr_bef_x)[floor];
+    const int at = course->vertical ? y : x, goes = game.gchr_move_muki[floor];
     const bool backwards = goes == way::up || goes == way::left;
     if (backwards ? at > end : at < end) return;
-    (row.vertical ? game.gchr_object_y : game.gchr_object_x)[floor] = end;
-    (row.vertical ? game.gchr_y : game.gchr_x)[floor] = end;
-    end = static_cast<short>((end / cell_size == row.cell_a ? row.cell_b : row.cell_a) * cell_size);
-    game.gchr_think_cnt[floor] = row.pause;
+    (course->vertical ? game.gchr_object_y : game.gchr_object_x)[floor] = end;
+    (course->vertical ? game.gchr_y : game.gchr_x)[floor] = end;
+    end = static_cast<short>((end / cell_size == course->cell_a ? course->cell_b : course->cell_a) * cell_size);
+    game.gchr_think_cnt[floor] = course->pause;
     game.gchr_move_muki[floor] = static_cast<sbyte>((goes + 2) & 3);
 }
 

@@ -156,7 +156,7 @@ void Move::go()
         game.ply_old_x = game.gchr_x[c];
         game.ply_old_y = game.gchr_y[c];
     }
-    if (floor) mov_flor_hit_chk(game, c, x, y, 0);
+    if (floor) mov_flor_hit_chk(game, c);
     game.gchr_old_move[c] = static_cast<sbyte>(facing_of(movement));
     game.gchr_object_x[c] = static_cast<short>(x);
     game.gchr_object_y[c] = static_cast<short>(y);

@@ -220,6 +220,7 @@ void follow_script(gameSystem& game, int c, int mover)
 int gchr_think(gameSystem& game, int c)
 {
     constexpr int event_started = 2;
+    if (step_moving_floor(game, c)) return 0;
     const int mover = move_chr_chk(game, c);
     game.gchr_bef_x[c] = game.gchr_x[c];
     game.gchr_bef_y[c] = game.gchr_y[c];
