@@ -142,6 +142,7 @@ void white_fog_fade_in(gameSystem& game, int steps, float alpha)
     effect.enabled = effect.enabled || alpha > 0;
     effect.a.y = 0.02f;
     change(picture, Kind::white_fog, alpha, steps);
+    if (steps <= 0) effect.a.x = alpha; // battles have no step of the map that would bring it there
 }
 
 void white_fog_off(gameSystem& game)

@@ -312,7 +312,6 @@ void PhaBtlInitData2(gameSystem& game)
 {
     take_places(game);
     EndDialogBtlMapChk(game, true); // hidden after a defeat, and between the battles of a chain
-    show_battle_fog(game);
     light_weapons(game);
     BtlCameraSet(game, game.screen_ofx == 0);
     game.keep_bgm_no = music_of(battle_of(game));
@@ -325,4 +324,5 @@ void PhaBtlInitData2(gameSystem& game)
     clear_colours(game, game.sys_save[option.battle_camera] == 0); // some graphics drivers show nothing else
     game.not_flip_cnt = 2;
     show_loading(game);
+    show_battle_fog(game); // after the loading banner, which puts fogs out
 }
