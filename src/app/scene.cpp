@@ -2,6 +2,8 @@
 
 void build_scene(engine::Scene& scene)
 {
+    scene.create("Particle2"); // effects take back their nudges before the game steps, which the main camera carries
+
     // The main camera paints nothing: it stands for the window.
     auto& main = scene.create("MainCamera");
     main.camera = std::make_unique<engine::Camera>();
@@ -20,5 +22,5 @@ void build_scene(engine::Scene& scene)
     sun.light = std::make_unique<engine::Light>();
     sun.light->enabled = false;
 
-    for (const char* name : {"Particle2", "camPos"}) scene.create(name); // the effects' stepper, and the battles' eye
+    scene.create("camPos"); // the battles' eye
 }

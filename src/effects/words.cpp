@@ -214,7 +214,7 @@ void motion(gameSystem& game, RunningEffect& effect, const EffectStep& step)
 void camera(gameSystem& game, RunningEffect& effect, LastingStep& own)
 {
     const Object* const eye = eye_of(game, effect);
-    if (!eye || effect.start.on_picture) return;
+    if (!eye || eye->camera->orthographic || effect.start.on_picture) return; // the map is there again
     const float share = own.share(), power = own.step->power;
     const Vec3 right = eye->rotation * Vec3(1, 0, 0), up = eye->rotation * Vec3(0, 1, 0);
     const auto towards = [&](float much) { // so that the target comes nearer to the middle

@@ -4,7 +4,8 @@
 #include "effects/effects.h"
 #include "effects/playing.h"
 #include "effects/timing.h"
-#include "game_fixture.h"
+#include "effects/words.h"
+#include "started_game.h"
 
 #include <fstream>
 #include <gtest/gtest.h>
@@ -177,6 +178,28 @@ TEST_F(Playing, EffectsOverPicturesStartInTheirTurn)
     EXPECT_EQ(game.req_efe_idx, 2) << "a chain counts by itself";
     draw_2d_req_init(game);
     EXPECT_EQ(game.req_efe_idx, 0);
+}
+
+// The game steps from the main camera.
+struct Walks : engine::Behaviour {
+    explicit Walks(engine::Object& figure) : figure(figure) {}
+    void frame(double) override { figure.position.x += 1; }
+    engine::Object& figure;
+};
+
+TEST(Shoved, FiguresStillGoWhereTheGameSendsThem)
+{
+    StartedGame started;
+    engine::Scene& scene = started.services.scene;
+    engine::Object& figure = scene.create("foe");
+    scene.find("MainCamera")->add<Walks>(figure);
+    started.game.btl_ply_max = foe;
+    started.game.cobj3d_tbl[foe] = figure.id;
+    const EffectFamilies families("[blow]\nseconds = 1\nsteps = [{at = 0.0, target = \"shake\", for = 0.5}]",
+                                  effect_words());
+    effects_playing(started.game).begin(*families.named("blow"), {.target = foe});
+    started.frames(10);
+    EXPECT_NEAR(figure.position.x, 10, 0.5);
 }
 
 }
