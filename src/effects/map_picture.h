@@ -30,6 +30,7 @@ struct MapPicture : engine::Behaviour {
     float fog = 0;                 // that a text asked for on this map: battles take it away for a while
     ObjectId sky;                  // what falls from it
     int falling = unseen_sky;      // which kind
+    engine::Vec3 middle{0};        // of the view, when it was last seen
 
     engine::PostEffect& effect(engine::PostEffect::Kind kind) { return object->camera->effect(kind); }
 };

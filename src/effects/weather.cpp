@@ -7,6 +7,7 @@
 #include "render/render.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -74,10 +75,15 @@ void let_fall(gameSystem& game, MapPicture& picture, int wanted)
     picture.falling = wanted;
 }
 
-// When the weather changes under an open view, what is in the air still comes down, and the next begins with few.
+// Whoever comes out of a door finds it falling. When the weather changes on the way, what is in the air still comes
+// down, and the next begins with few.
 void draw_falling(gameSystem& game, MapPicture& picture, int wanted)
 {
-    const bool arrives = picture.falling == unseen_sky;
+    constexpr float jump = 2;
+    const engine::Vec3 middle{static_cast<float>(game.scr_x + game.screen_width / 2) / pixels_to_unit,
+                              -static_cast<float>(game.scr_y + 320) / pixels_to_unit, 0};
+    const engine::Vec3 was_at = std::exchange(picture.middle, middle);
+    const bool arrives = picture.falling == unseen_sky || glm::length(was_at - middle) > jump;
     const engine::Object* const before = game.engine->scene.get(picture.sky);
     const bool all_down = before && picture.falling != wanted && before->particles->all().empty();
     if (all_down) SnowObjClear(game);
@@ -89,12 +95,8 @@ void draw_falling(gameSystem& game, MapPicture& picture, int wanted)
     if (begins) let_fall(game, picture, wanted);
     engine::Object& sky = *game.engine->scene.get(picture.sky);
     sky.particles->emitter.rate = picture.falling == wanted ? rate_of(game, wanted) : 0;
-    const engine::Vec3 middle{static_cast<float>(game.scr_x + game.screen_width / 2) / pixels_to_unit,
-                              -static_cast<float>(game.scr_y + 320) / pixels_to_unit, 0};
-    constexpr float jump = 2;
-    const bool elsewhere = begins ? arrives : glm::length(sky.position - middle) > jump;
     sky.position = middle;
-    if (elsewhere)
+    if (arrives)
         for (int i = 0; i < 80; ++i) sky.particles->advance(0.1f, sky.world()); // it has been falling for a while
 
     req_flush(game);
