@@ -76,4 +76,5 @@ void MapEffectAllDelete(gameSystem& game);
 // What texts ask for. Effects of the whole picture go from mode 0 (off) to their target in so many steps.
 enum class PictureEffect { fade, twirl, vortex, vignette, sepia, invert, bloom };
 void run_picture_effect(gameSystem& game, PictureEffect kind, int mode, int target, int steps);
-void make_particle(gameSystem& game, int kind, Pos2Int from, Pos2Int to, int delay, int steps); // logical pixels
+// In logical pixels. It appears after `delay` steps, rests for some, and flies for others.
+void make_particle(gameSystem& game, int kind, Pos2Int from, Pos2Int to, int delay = 0, int rests = 0, int flies = 0);

@@ -94,7 +94,7 @@ void make_touch_particle(gameSystem& game, int x, int y)
     begin(game, {true, false, touch, x, y, 100, 0}, game.end_cam_layer, false);
 }
 
-void make_particle(gameSystem& game, int kind, Pos2Int from, Pos2Int to, int delay, int steps)
+void make_particle(gameSystem& game, int kind, Pos2Int from, Pos2Int to, int delay, int rests, int flies)
 {
     if (!game.engine) return;
     constexpr float over_the_map = 500;
@@ -104,7 +104,8 @@ void make_particle(gameSystem& game, int kind, Pos2Int from, Pos2Int to, int del
                                             .on_picture = true,
                                             .on_map = true,
                                             .to = {to.x, to.y, over_the_map},
-                                            .flight = static_cast<float>(steps) / 60});
+                                            .flight = static_cast<float>(flies) / 60,
+                                            .rests = static_cast<float>(rests) / 60});
 }
 
 void MapParticleAllDelete(gameSystem& game)

@@ -203,8 +203,8 @@ void EffectsPlaying::step(RunningEffect& effect, float seconds)
 {
     const float moves = effect.at < 0 ? seconds : seconds * game_.engine->scene.pace;
     effect.at += moves;
-    if (const EffectStart& start = effect.start; start.flight > 0 && effect.at > 0) {
-        const float share = std::min(1.0f, effect.at / start.flight);
+    if (const EffectStart& start = effect.start; start.flight > 0 && effect.at > start.rests) {
+        const float share = std::min(1.0f, (effect.at - start.rests) / start.flight);
         if (Object* const root = game_.engine->scene.get(effect.root))
             root->position = glm::mix(start.place, start.to, share);
         if (share >= 1) return end_at_once(effect);

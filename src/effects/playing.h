@@ -20,6 +20,7 @@ struct EffectStart {
     bool on_map = false;     // that of the map: it leaves with it
     engine::Vec3 to{0};      // where it ends its flight
     float flight = 0;        // seconds
+    float rests = 0;         // so long before it
     int layer = 1;
     bool awaited = false;      // counts in `req_efe_idx`
     int slot = -1, serial = 0; // of the request that keeps it alive

@@ -178,7 +178,7 @@ template <PictureEffect Kind> void picture_effect(gameSystem& game, const Number
 
 void particle(gameSystem& game, const Numbers& n)
 {
-    if (!is_repeated(game, {particles, n[0], n[1], n[2]})) make_particle(game, n[0], {n[1], n[2]}, {n[1], n[2]}, 0, 0);
+    if (!is_repeated(game, {particles, n[0], n[1], n[2]})) make_particle(game, n[0], {n[1], n[2]}, {n[1], n[2]});
 }
 
 void moving_particle(gameSystem& game, const Numbers& n)
@@ -186,7 +186,7 @@ void moving_particle(gameSystem& game, const Numbers& n)
     if (is_repeated(game, {moving_particles, n[0], n[3], n[4], n[5], n[6]})) return;
     const Pos2Int from{n.cells(3) - game.scr_x, n.cells(4) - game.scr_y},
         to{n.cells(5) - game.scr_x, n.cells(6) - game.scr_y};
-    make_particle(game, n[0], from, to, n[1], n[7]);
+    make_particle(game, n[0], from, to, n[1], n[2], n[7]);
 }
 
 constexpr CommandRow rows[]{
