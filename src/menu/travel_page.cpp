@@ -210,7 +210,7 @@ void draw_world(gameSystem& game, int top)
                       100, 0, 0, 0, 0, -90);
     }
     const int x = game.scr_hensu[word.world_x], y = game.scr_hensu[word.world_y];
-    if (x != -1 && y != -1) draw_pin(game, party, world.at(x / 60, y / 60));
+    if (x >= 0 && y >= 0) draw_pin(game, party, world.at(x / 60, y / 60)); // some places lie off the map
     draw_vehicles(game, world);
     draw_objectives(game, world);
 }
