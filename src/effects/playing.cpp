@@ -69,8 +69,7 @@ bool still_sparks(Object& root)
 }
 
 EffectsPlaying::EffectsPlaying(gameSystem& game)
-    : families(game.engine->assets), sprays(*game.engine), game_(game),
-      may_sway_(game.engine->renderer->card)
+    : families(game.engine->assets), sprays(*game.engine), game_(game)
 {
     engine::Scene& scene = game.engine->scene;
     Object* const first = scene.find("Particle2"); // stands before the game in the scene, and so steps before it
@@ -162,12 +161,13 @@ void EffectsPlaying::step(double seconds)
 }
 
 // The battle's camera goes slowly to and fro around the middle of the stage, and rests while a blow holds the scene.
-// Without a graphics card it stands: a ground that doesn't move is painted once.
+// Where the processor paints it stands, but for the best pictures: a ground that doesn't move is painted once.
 void EffectsPlaying::sway(float seconds)
 {
     constexpr float there_and_back = 16, aside = 0.8f, to_middle = 29.5f, until_full = 3;
     const Object* const eye = game_.engine->scene.get(game_.gcam_tbl[1]);
-    if (!may_sway_ || !game_.battle_flg || !eye || eye->camera->orthographic) {
+    const bool stands = !game_.engine->renderer->card && quality(game_) != Quality::best;
+    if (stands || !game_.battle_flg || !eye || eye->camera->orthographic) {
         swayed_ = 0;
         return;
     }

@@ -83,7 +83,6 @@ private:
     std::vector<int> sounds_; // of this step
     bool held_ = false;       // the scene, by an effect
     float swayed_ = 0;        // seconds of the battle's camera
-    bool may_sway_;
 };
 
 // What this folder keeps of the engine.
