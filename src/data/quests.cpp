@@ -53,13 +53,13 @@ constexpr std::array<QuestTarget, 6> sub_quest_mon_cnt{{
 
 constexpr std::array<MissionReward, 3> mission_rewards{{{10, 148}, {10, 149}, {10, 150}}};
 
-enum Facing : short { right, up, left };
+enum Facing : short { right, up, left, down };
 constexpr std::array<QuestPlace, 15> sub_quest_rura_tbl{{
     {1, 50, 29, left},   // その味を知りたくて
     {2, 25, 28, up},     // キューちゃんのごはん
     {3, 54, 44, up},     // 友の形見
     {4, 98, 26, up},     // 早過ぎた挑戦
-    {6, 28, 18, right},  // ウホウホウッホ
+    {6, 29, 17, down},   // ウホウホウッホ
     {2, 36, 29, up},     // 壺の対価
     {8, 12, 39, up},     // 巨大魔物の研究
     {7, 49, 33, up},     // 雪中の釣り対決

@@ -1,6 +1,7 @@
 // Map layers, damaged ones too; walk codes; treasure boxes.
 #include "core/phases.h"
 #include "data/fields.h"
+#include "data/quests.h"
 #include "data/treasure.h"
 #include "drawing_fixture.h"
 #include "field/maps.h"
@@ -212,7 +213,7 @@ TEST_F(FieldMaps, OpenedBoxesStayOpen)
     EXPECT_EQ(tbx_open_num_get(game, village), 0);
 }
 
-// The built data set: every map can be entered, and its treasure can be reached.
+// The built data set: every map can be entered, its treasure can be reached, and who travels there finds room.
 TEST_F(FieldMaps, EveryMapIsWhole)
 {
     const auto data = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data";
@@ -233,6 +234,14 @@ TEST_F(FieldMaps, EveryMapIsWhole)
             EXPECT_LT(std::min(ground, map_data_get(game, box.x, box.y)), game.atrWlk[1])
                 << "field " << field << ", box at " << box.x << ", " << box.y;
         }
+        const auto expect_room = [&](const MapCell& cell) {
+            EXPECT_LT(map_data_get(game, cell.x, cell.y), game.atrWlk[1])
+                << "field " << field << ", arrival at " << cell.x << ", " << cell.y;
+        };
+        for (const Field& place : fields)
+            if (place.travel.icon && place.travel.arrival.field == field) expect_room(place.travel.arrival.cell);
+        for (const QuestPlace& client : sub_quest_rura_tbl)
+            if (client.field == field) expect_room({client.x, client.y});
     }
 }
 
