@@ -1,4 +1,4 @@
-// The notice about rights to the font: a long text that scrolls under finger and keys.
+// The notice about rights to fonts and libraries: a long text that scrolls under finger and keys.
 #include "data/start_texts.h"
 #include "data/text_colours.h"
 #include "input/input.h"
