@@ -20,6 +20,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <vector>
 
 namespace {
@@ -183,7 +184,7 @@ void ask(gameSystem& game, Mode mode, int choices)
     game.selUse = 0;
     set_cursor(game, 0, choices, choices);
     game.mnuFlg |= using_item;
-    game.dialogAniTime = 5;
+    game.dialogAniTime = 0;
 }
 
 }
@@ -267,6 +268,7 @@ void draw_one_or_all(gameSystem& game, bool all)
 
 void item_use_windows_draw(gameSystem& game)
 {
+    constexpr double opening_steps = 5, rise = 96;
     if (game.item_use_mode == idle || game.use_item_num < 0 || game.dialogFlg) return;
     const ItemUse& how = menu_work(game).use;
     const bool asks = game.item_use_mode == confirms;
@@ -276,12 +278,14 @@ void item_use_windows_draw(gameSystem& game)
         names.push_back(get_chr_name(game, game.scr_hensu[word.formation[i]]));
     std::vector<std::u16string_view> answers(names.begin(), names.end());
     if (asks) answers.assign(asked.answers.begin(), asked.answers.end());
-    back_mesh_draw(game, 127);
+    const double open = std::min(game.dialogAniTime / opening_steps, 1.0);
+    back_mesh_draw(game, static_cast<int>(127 * open));
     sel_window_draw_sub(game, asks ? 5 : 0, asks ? 220 : 120, {asked.prompt.data(), asked.prompt.size()}, answers,
                         static_cast<int>(answers.size()), game.selUse, KEY_DIR_0 + first_answer_key, 0, 1, 0, brown);
     draw_thing_in_use(game, asks ? 134 : 34);
     if (!how.takes_all) return;
     draw_one_or_all(game, how.all);
-    window_draw(game, {325, 530, 310, 94}, window_box);
-    ply_stat_one_draw(game, 325, 530, game.selUse, 4, false, false);
+    const int y = 530 + (open < 1 ? static_cast<int>(std::pow(rise, 1 - open)) : 0);
+    window_draw(game, {325, y, 310, 94}, window_box);
+    ply_stat_one_draw(game, 325, y, game.selUse, 4, false, false);
 }
