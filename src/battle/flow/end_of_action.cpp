@@ -106,14 +106,11 @@ void go_on_with_act_over(Rules& game)
 
 bool wait_for_words(gameSystem& game)
 {
-    constexpr short longest_silence = 8; // such as that of a foe who makes up its mind
     if (game.btl_moji_flg & words::loses_turn && game.moji_time > 0) {
         game.btlCountTime = static_cast<short>(std::max(game.btlCountTime - steps_of(game), 0));
         game.non_act_flg = true;
         return false;
     }
-    const bool silent = game.btl_msg_log_time == 0 && game.btl_msg_log_time2 == 0;
-    if (silent) game.moji_time = std::min(game.moji_time, longest_silence);
     if (game.moji_time != 0) return false;
     game.btl_moji_flg &= ~words::loses_turn;
     if (!game.isActOverPlay) {
