@@ -245,6 +245,12 @@ void EffectsPlaying::end_those_on_map()
         if (effect.start.on_map) end_at_once(effect);
 }
 
+void EffectsPlaying::end_those_on_stage()
+{
+    for (RunningEffect& effect : running_)
+        if (!effect.start.on_picture) end_at_once(effect);
+}
+
 void EffectsPlaying::end_those_on_pictures()
 {
     game_.menuEfeAllDestroyFlg = false;

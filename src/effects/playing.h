@@ -59,6 +59,7 @@ public:
     void end(int number);         // at once, with all that it shows
     void end_those_on_pictures(); // of menus
     void end_those_on_map();
+    void end_those_on_stage(); // of battles
     void forget_counts(); // nobody waits for those that play
     bool plays(int number) const;
     engine::Vec3 away(ObjectId figure) const; // how far effects have sent it from its place

@@ -248,6 +248,11 @@ void efe_control(Rules& game)
     game.req_efe_idx = 0;
 }
 
+void end_effects_on_stage(gameSystem& game)
+{
+    if (game.effects) effects_playing(game).end_those_on_stage();
+}
+
 void draw_req_effect(gameSystem& game)
 {
     if (!game.engine) return;

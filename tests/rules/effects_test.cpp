@@ -121,6 +121,17 @@ TEST_F(Playing, ABlowHoldsTheSceneAndEverythingComesBack)
     EXPECT_EQ(game.effect_req_cnt, 0);
 }
 
+TEST_F(Playing, EffectsLeaveWithTheStage)
+{
+    game.battle_efe_idx = ask(600);
+    steps(7);
+    end_effects_on_stage(game);
+    steps(1);
+    EXPECT_FALSE(scene.find("ef600(Clone)"));
+    EXPECT_EQ(figure().position.x, 0);
+    EXPECT_TRUE(IsBtlEffectDrawEnd(game));
+}
+
 TEST_F(Playing, ABlowDoesNotDelayTheNextOne)
 {
     ask(600);

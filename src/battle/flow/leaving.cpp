@@ -59,6 +59,7 @@ void credit_stones(gameSystem& game)
 void empty_stage(gameSystem& game)
 {
     for (int slot = 0; slot < figure_slots; ++slot) g3d_del_req(game, slot);
+    end_effects_on_stage(game);
 }
 
 namespace {

@@ -11,7 +11,7 @@ void commit_damage(gameSystem& game);
 void strike_late(Rules& game);
 
 void credit_stones(gameSystem& game); // that were found in this battle
-void empty_stage(gameSystem& game);   // no figure is seen any more
+void empty_stage(gameSystem& game);   // no figure or effect is seen any more
 void show_battle_fog(gameSystem& game);
 bool show_victory(gameSystem& game);
 void end_fight(gameSystem& game);
