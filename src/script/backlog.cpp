@@ -39,12 +39,12 @@ bool keep_inside(gameSystem& game)
 
 void draw_kept(gameSystem& game)
 {
-    constexpr int outlined = 4, x = 124;
+    constexpr int x = 124;
     const int position = game.itemIdxSta + game.itemIdx;
     const int first = position / line_height, rest = position - line_height * first;
     if (game.scr_keep_msg_idx == 0) {
         __setColor(game, white);
-        drawString_sub(game, u"会話の履歴がありません。", 480, 294 - rest, 1);
+        drawString_sub(game, u"会話の履歴がありません。", 480, 294 - rest, text_centred | text_outlined);
         return;
     }
     setClipPush(game);
@@ -55,7 +55,7 @@ void draw_kept(gameSystem& game)
         if (line < 0 || line >= game.scr_keep_msg_idx) continue;
         const bool name = game.scr_keep_name_idx[line] == name_line;
         __setColor(game, name ? yellow : brown);
-        drawString_sub(game, game.scr_keep_msg[line], x, y, name ? outlined : 0);
+        drawString_sub(game, game.scr_keep_msg[line], x, y, name ? text_outlined : text_plain);
     }
     setClipPop(game);
 }
