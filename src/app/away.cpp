@@ -20,11 +20,12 @@ void shade(gameSystem& game)
     req_end(game);
 }
 
+// Figures still stand in the scene, but not where a camera of pictures looks.
 void cover(gameSystem& game)
 {
     deleteModelObject(game, 0, -1);
     req_init(game);
-    shade(game);
+    if (engine::Object* const eye = game.engine->scene.get(game.gcam_tbl[1])) eye->active = false;
 }
 
 void release_pictures(gameSystem& game)
