@@ -5,6 +5,7 @@
 #include "core/phases.h"
 #include "core/text.h"
 #include "data/characters.h"
+#include "data/downloads.h"
 #include "effects/effects.h"
 #include "engine/services.h"
 #include "input/input.h"
@@ -86,6 +87,7 @@ void game_sys_init(gameSystem& game)
     init_menu_state(game);
     game.bup_read_idx = -1;
     game.shared_data.key_deg = -1;
+    game.archive_parts = sub_download_file_tbl;
     game.mem_path = game.engine->data_folder.path().string() + "/";
 
     g2d_init(game, game.screen_width, game.screen_height);

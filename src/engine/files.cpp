@@ -60,14 +60,17 @@ std::optional<Bytes> read_file(const fs::path& path)
     return bytes;
 }
 
-bool write_file(const fs::path& path, ByteView bytes)
+namespace {
+
+// `fill` writes the new bytes into a file beside the old one, which then takes its name.
+template <class Fill> bool replace_file(const fs::path& path, const Fill& fill)
 {
     // Two running games must not write into each other's half-finished file.
     fs::path fresh = path;
     fresh += "." + std::to_string(::getpid()) + ".tmp";
     Descriptor file(fresh, O_WRONLY | O_CREAT | O_TRUNC);
     std::error_code error;
-    if (file.write(bytes) && file.flush() && file.close())
+    if (fill(file) && file.flush() && file.close())
         fs::rename(fresh, path, error);
     else
         error = std::make_error_code(std::errc::io_error);
@@ -79,6 +82,13 @@ bool write_file(const fs::path& path, ByteView bytes)
     // The new name itself must reach the disk too.
     Descriptor(path.has_parent_path() ? path.parent_path() : fs::path("."), O_RDONLY | O_DIRECTORY).flush();
     return true;
+}
+
+}
+
+bool write_file(const fs::path& path, ByteView bytes)
+{
+    return replace_file(path, [&](const Descriptor& file) { return file.write(bytes); });
 }
 
 Digest md5(ByteView bytes)
@@ -125,6 +135,23 @@ bool Folder::append(std::string_view name, ByteView bytes) const
 {
     Descriptor file(path_of(name), O_WRONLY | O_CREAT | O_APPEND);
     return file.write(bytes) && file.close();
+}
+
+bool Folder::join(std::span<const std::string> names, std::string_view whole) const
+{
+    const fs::path path = path_of(whole);
+    return !path.empty() && replace_file(path, [&](const Descriptor& file) {
+        Bytes piece(1 << 20);
+        for (const std::string& name : names) {
+            std::ifstream part(path_of(name), std::ios::binary);
+            if (!part) return false;
+            while (part.read(reinterpret_cast<char*>(piece.data()), static_cast<std::streamsize>(piece.size())),
+                   part.gcount() > 0)
+                if (!file.write(ByteView(piece).first(static_cast<std::size_t>(part.gcount())))) return false;
+            if (part.bad()) return false;
+        }
+        return true;
+    });
 }
 
 bool Folder::exists(std::string_view name) const

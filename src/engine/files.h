@@ -7,6 +7,7 @@
 #include <filesystem>
 #include <optional>
 #include <span>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -32,6 +33,7 @@ public:
     std::optional<Bytes> read(std::string_view name) const;
     bool write(std::string_view name, ByteView bytes) const;
     bool append(std::string_view name, ByteView bytes) const;
+    bool join(std::span<const std::string> names, std::string_view whole) const; // one after the other, as `write`
     bool exists(std::string_view name) const;
     bool remove(std::string_view name) const;
     bool rename(std::string_view from, std::string_view to) const;

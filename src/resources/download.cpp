@@ -18,15 +18,16 @@
 #include <array>
 #include <future>
 #include <numeric>
+#include <optional>
 #include <span>
 #include <vector>
 
 // What this screen alone remembers.
 struct DownloadWork {
-    std::vector<int> wanted; // archives to fetch
-    std::vector<int> stale;  // outdated or damaged ones
-    std::size_t at = 0;      // the one on its way
-    int failures = 0;        // of this one in a row
+    std::vector<ArchiveFile> wanted; // what to fetch; the parts of an archive in a row
+    std::vector<int> stale;          // outdated or damaged archives
+    std::size_t at = 0;              // the one on its way
+    int failures = 0;                // of this one in a row
     double retry_at = 0;
     float shown = 0; // the bar never goes back
     std::unique_ptr<Fetch> fetch;
@@ -105,7 +106,7 @@ std::vector<int> bad_archives(gameSystem& game)
 {
     std::array<std::future<bool>, archive_count> whole;
     for (int no = 0; no < archive_count; ++no)
-        whole[no] = std::async(std::launch::async, chk_md5, std::cref(game.engine->data_folder), no);
+        whole[no] = std::async(std::launch::async, chk_md5, std::cref(game.engine->data_folder), no, whole_archive);
     std::vector<int> bad;
     for (int no = 0; no < archive_count; ++no)
         if (!whole[no].get()) bad.push_back(no);
@@ -115,22 +116,38 @@ std::vector<int> bad_archives(gameSystem& game)
 // Without newer data the old will do, as long as it is whole.
 void stop(gameSystem& game, State notice) { bad_archives(game).empty() ? leave(game) : void(game.gamMod = notice); }
 
-void start(gameSystem& game, State state, std::vector<int> wanted)
+void start_download(gameSystem& game)
 {
-    work(game) = {.wanted = std::move(wanted)};
-    game.gamMod = state;
+    work(game) = {.wanted = std::move(work(game).wanted)};
+    game.gamMod = downloading;
 }
 
-std::vector<int> all_archives()
+// What has to come for these archives. Parts that came earlier stay, and are joined when no other is missing; without
+// room for that on the disk there is no answer.
+std::optional<std::vector<ArchiveFile>> missing_files(gameSystem& game, const std::vector<int>& archives)
 {
-    std::vector<int> all(archive_count);
-    std::iota(all.begin(), all.end(), 0);
-    return all;
+    const engine::Folder& folder = game.engine->data_folder;
+    std::vector<ArchiveFile> files;
+    for (const int no : archives) {
+        const int parts = game.archive_parts[no];
+        if (parts < 2) {
+            files.push_back({no});
+            continue;
+        }
+        const Joined joined = join_parts(folder, no, parts);
+        if (joined == Joined::write_error) return {};
+        for (int part = 0; part < parts && joined != Joined::yes; ++part)
+            if (!chk_md5(folder, no, part)) files.push_back({no, part});
+    }
+    return files;
 }
 
 void run_scan(gameSystem& game)
 {
+    std::vector<int> all(archive_count);
+    std::iota(all.begin(), all.end(), 0);
     if (!any_archive(game.engine->data_folder)) {
+        work(game).wanted = missing_files(game, all).value_or(std::vector<ArchiveFile>());
         open_question(game, 2);
         return go_after_fade(game, ask_download);
     }
@@ -138,15 +155,19 @@ void run_scan(gameSystem& game)
         game.gamMod = verify;
         return;
     }
-    work(game).wanted = all_archives();
+    for (const int no : all) work(game).wanted.push_back({no});
     go_after_fade(game, refresh_digests);
 }
 
 void run_verify(gameSystem& game)
 {
-    std::vector<int> bad = bad_archives(game);
-    if (bad.empty()) return leave(game);
-    work(game).wanted = std::move(bad);
+    auto missing = missing_files(game, bad_archives(game));
+    if (!missing) return stop(game, failed);
+    if (missing->empty()) {
+        for (int no = 0; no < archive_count; ++no) remove_parts(game.engine->data_folder, no, game.archive_parts[no]);
+        return leave(game);
+    }
+    work(game).wanted = std::move(*missing);
     open_question(game, 2);
     go_after_fade(game, ask_again);
 }
@@ -155,24 +176,37 @@ void run_verify(gameSystem& game)
 
 enum class Progress { running, all_done, given_up };
 
+// `digest` is that of the host's archive: the player's may be older, and so may parts that came for a new one.
+void compare_edition(gameSystem& game, int no, const engine::Bytes& digest)
+{
+    const engine::Folder& folder = game.engine->data_folder;
+    if (folder.read(digest_name(no)) != digest || !chk_md5(folder, no)) work(game).stale.push_back(no);
+    if (folder.read(digest_name(no, newest_archive)) != digest) remove_parts(folder, no, game.archive_parts[no]);
+}
+
 Progress step_transfers(gameSystem& game, Fetch::Wanted kind)
 {
     DownloadWork& w = work(game);
     const double now = game.engine->clock->seconds();
     if (w.at == w.wanted.size()) return Progress::all_done;
+    const auto [no, part] = w.wanted[w.at];
+    const auto of_this_archive = [&](std::size_t at) { return at < w.wanted.size() && w.wanted[at].no == no; };
     if (!w.fetch) {
         if (now < w.retry_at) return Progress::running;
+        if (part != whole_archive && !of_this_archive(w.at - 1)) kind = Fetch::Wanted::first_part;
         w.fetch = std::make_unique<Fetch>(*game.engine, game.engine->device.download_host, w.wanted[w.at], kind);
     }
     const Fetch::Result result = w.fetch->poll();
     if (result == Fetch::Result::running) return Progress::running;
-    const int no = w.wanted[w.at];
-    const bool stale = w.fetch->outdated() || !chk_md5(game.engine->data_folder, no);
-    w.fetch.reset();
+    const auto fetch = std::move(w.fetch);
     if (result == Fetch::Result::done) {
-        if (stale) w.stale.push_back(no);
+        if (kind == Fetch::Wanted::digest) compare_edition(game, no, fetch->digest());
+        ++w.at;
+        const bool last_part = part != whole_archive && !of_this_archive(w.at);
+        if (last_part && join_parts(game.engine->data_folder, no, game.archive_parts[no]) != Joined::yes)
+            return Progress::given_up;
         w.failures = 0;
-        return ++w.at == w.wanted.size() ? Progress::all_done : Progress::running;
+        return w.at == w.wanted.size() ? Progress::all_done : Progress::running;
     }
     if (++w.failures == most_failures) return Progress::given_up;
     w.retry_at = now + retry_seconds;
@@ -218,12 +252,14 @@ void run_refresh(gameSystem& game)
     draw_progress(game, u"外部データのバージョンをチェックしています。" + count_text(work(game)));
     if (progress == Progress::given_up) return stop(game, failed);
     if (progress != Progress::all_done) return;
-    if (work(game).stale.empty()) {
+    auto missing = missing_files(game, work(game).stale);
+    if (!missing) return stop(game, failed);
+    if (missing->empty()) {
         store_version(game);
         game.gamMod = verify;
         return;
     }
-    work(game).wanted = std::move(work(game).stale);
+    work(game).wanted = std::move(*missing);
     open_question(game, 2);
     game.gamMod = ask_again;
 }
@@ -291,7 +327,7 @@ void run_ask_download(gameSystem& game)
                                          u"容量を充分に確保し、通信状況のよい環境で実行するようお願いします。",
                                          u"また、Wi-Fi環境でのご利用を推奨します。"};
     const int answer = ask(game, {239, 134, lines, 254, res_down_str, 414});
-    if (answer == 0) start(game, downloading, all_archives());
+    if (answer == 0) start_download(game);
     if (answer == 1) game.gamMod = cancelled;
 }
 
@@ -301,7 +337,7 @@ void run_ask_again(gameSystem& game)
                                                     u"または古いデータが存在します。",
                                                     u"データの再ダウンロードを行う必要があります。"};
     const int answer = ask(game, {244, 120, lines, 266, res_redown_str, 408});
-    if (answer == 0) start(game, downloading, std::move(work(game).wanted));
+    if (answer == 0) start_download(game);
     if (answer == 1) stop(game, cancelled);
 }
 

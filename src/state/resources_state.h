@@ -6,6 +6,7 @@
 
 struct ResourcesState {
     int gamMod;                        // step of the download
+    Array<short, 22> archive_parts;    // in how many parts each archive comes
     Array<ObjectId, 125> cobj3d_tbl;   // models, by slot
     Array<bool, 200> isTexLoadSuccess; // textures: 0 to 73 by slot, 74 to 86 system pictures, 100 to 124 models
     Array<int, 200> tex_width, tex_height;

@@ -3,6 +3,7 @@
 #include "resources/archives.h"
 #include "started_game.h"
 
+#include <fstream>
 #include <gtest/gtest.h>
 #include <map>
 #include <mutex>
@@ -29,6 +30,16 @@ struct DataHost : LoopbackServer {
         for (int no = 0; no < archive_count; ++no) {
             files[archive_name(no)] = archive(no);
             files[digest_name(no)] = digest_of(archive(no));
+        }
+    }
+    void give_in_parts(int no, const std::string& body, int parts)
+    {
+        files.erase(archive_name(no));
+        files[digest_name(no)] = digest_of(body);
+        const std::size_t size = body.size() / parts + 1;
+        for (int part = 0; part < parts; ++part) {
+            files[archive_name(no, part)] = body.substr(part * size, size);
+            files[digest_name(no, part)] = digest_of(files[archive_name(no, part)]);
         }
     }
     void falls_ill(const std::string& name, Illness illness, int requests)
@@ -102,6 +113,13 @@ struct Start : StartedGame {
         const auto file = services.data_folder.read(archive_name(no));
         return file && std::string(file->begin(), file->end()) == body && chk_md5(services.data_folder, no);
     }
+    int parts_left() const
+    {
+        int parts = 0;
+        for (const auto& file : std::filesystem::directory_iterator(services.data_folder.path()))
+            parts += file.path().filename().string().starts_with('X');
+        return parts;
+    }
     void press_upper_button() { tap(480, 450); }
     void press_only_button() { tap(480, 515); }
 };
@@ -174,6 +192,71 @@ TEST(Download, a_host_that_stays_ill_costs_no_good_file)
     ASSERT_TRUE(third.reaches(finished));
     EXPECT_TRUE(third.has(3, archive(3, "new")));
     EXPECT_TRUE(third.has(5, archive(5)));
+}
+
+TEST(Download, a_large_archive_is_joined_from_its_parts)
+{
+    constexpr int large = 3, parts = 3;
+    const TemporaryFolder players;
+    DataHost host;
+    const auto begins = [&] {
+        auto start = std::make_unique<Start>(host, players.path());
+        start->game.archive_parts[large] = parts;
+        return start;
+    };
+    host.give_in_parts(large, archive(large), parts);
+    host.falls_ill(archive_name(large, 0), DataHost::other_bytes, 1);
+    host.falls_ill(archive_name(large, 2), DataHost::breaks_off, DataHost::for_ever);
+    {
+        const auto first = begins();
+        ASSERT_TRUE(first->reaches(asks));
+        first->press_upper_button();
+        ASSERT_TRUE(first->reaches(failed));
+        EXPECT_FALSE(first->services.data_folder.exists(archive_name(large)));
+    }
+    host.falls_ill(archive_name(large, 2), DataHost::breaks_off, 0);
+    {
+        const auto second = begins();
+        ASSERT_TRUE(second->reaches(asks_again));
+        second->press_upper_button();
+        ASSERT_TRUE(second->reaches(finished));
+        EXPECT_TRUE(second->has(large, archive(large)));
+        EXPECT_EQ(second->parts_left(), 0);
+        EXPECT_EQ(host.asked_for(archive_name(large, 0)), 2);
+        EXPECT_EQ(host.asked_for(archive_name(large, 1)), 1) << "a sound part stays";
+        EXPECT_EQ(host.asked_for(archive_name(large)), 0);
+    }
+
+    // A new edition appears while the old one is on its way: its parts don't fit together.
+    const std::string edition = archive(large, "new");
+    {
+        const auto third = begins();
+        third->services.data_folder.write(archive_name(large), {});
+        ASSERT_TRUE(third->reaches(asks_again));
+        host.files[digest_name(large)] = digest_of(edition);
+        third->press_upper_button();
+        ASSERT_TRUE(third->reaches(failed));
+    }
+    host.give_in_parts(large, edition, parts);
+    {
+        const auto fourth = begins();
+        ASSERT_TRUE(fourth->reaches(asks_again));
+        fourth->press_upper_button();
+        ASSERT_TRUE(fourth->reaches(finished));
+        EXPECT_TRUE(fourth->has(large, edition));
+    }
+
+    // All parts are there, but the game ended before it could join them.
+    const auto fifth = begins();
+    const engine::Folder& folder = fifth->services.data_folder;
+    folder.remove(archive_name(large));
+    folder.rename(digest_name(large), digest_name(large, newest_archive));
+    for (int part = 0; part < parts; ++part)
+        for (const std::string& name : {archive_name(large, part), digest_name(large, part)})
+            std::ofstream(folder.path_of(name)) << host.files[name];
+    EXPECT_TRUE(fifth->goes_on());
+    EXPECT_TRUE(fifth->has(large, edition));
+    EXPECT_EQ(fifth->parts_left(), 0);
 }
 
 TEST(Download, can_be_refused_and_broken_off)

@@ -5,6 +5,7 @@
 #include "data/sounds.h"
 #include "engine/files.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <zip.h>
 
@@ -57,10 +58,25 @@ bool write_zip(const Files& files, const fs::path& path)
     return zip_close(zip) == 0;
 }
 
-// Unchanged files keep their archive: its list of files with their times is written beside it.
-std::string contents(const Files& files)
+// Pieces of nearly the same size, each with its digest, for archives that come in parts.
+bool write_parts(const fs::path& host, const std::string& name, engine::ByteView bytes, int parts)
 {
-    std::string text;
+    const std::size_t size = bytes.size() / parts + 1;
+    for (int part = 0; part < parts; ++part) {
+        const engine::ByteView piece = bytes.first(std::min(size, bytes.size()));
+        const std::string part_name = "X" + zero_fill(part, 2) + name;
+        if (!engine::write_file(host / (part_name + ".bin"), piece) ||
+            !engine::write_file(host / (part_name + "_hs.bin"), engine::md5(piece)))
+            return false;
+        bytes = bytes.subspan(piece.size());
+    }
+    return true;
+}
+
+// Unchanged files keep their archive: its list of files with their times is written beside it.
+std::string contents(const Files& files, int parts)
+{
+    std::string text = parts > 1 ? "parts " + std::to_string(parts) + '\n' : "";
     for (const auto& [name, file] : files)
         text += name + ' ' + std::to_string(fs::file_size(file)) + ' ' + file.parent_path().filename().string() + '\n';
     return text;
@@ -77,13 +93,15 @@ bool write_archives(const DataSet& set, const fs::path& output)
         const std::string name = "data" + zero_fill(archive, 2);
         const fs::path path = host / (name + ".bin"), note = notes / name;
         const Files files = files_of(set, archive);
-        const std::string wanted = contents(files);
+        const int parts = sub_download_file_tbl[archive];
+        const std::string wanted = contents(files, parts);
         const auto written = engine::read_file(note);
         if (fs::exists(path) && written && std::string(written->begin(), written->end()) == wanted) continue;
         const bool noted =
             engine::write_file(note, {reinterpret_cast<const std::uint8_t*>(wanted.data()), wanted.size()});
         const auto bytes = noted && write_zip(files, path) ? engine::read_file(path) : std::nullopt;
-        if (!bytes || !engine::write_file(host / (name + "_hs.bin"), engine::md5(*bytes))) {
+        if (!bytes || !engine::write_file(host / (name + "_hs.bin"), engine::md5(*bytes)) ||
+            (parts > 1 && !write_parts(host, name, *bytes, parts))) {
             std::fprintf(stderr, "cannot write %s\n", path.c_str());
             return false;
         }
