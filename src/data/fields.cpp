@@ -184,6 +184,15 @@ const Field& field_data(int field)
     return field >= 0 && field < static_cast<int>(fields.size()) ? fields[static_cast<std::size_t>(field)] : nowhere;
 }
 
+std::u16string place_title(int field, int part)
+{
+    const Field& place = field_data(field);
+    std::u16string title(place.name);
+    if (part >= 1 && part <= static_cast<int>(place.parts.size()))
+        title.append(u" ").append(place.parts[static_cast<std::size_t>(part - 1)].name);
+    return title;
+}
+
 constexpr std::array<MusicChange, 0> map_bgm_chg_tbl{};
 
 constexpr std::array<UnopenedBoxes, 9> takara_sousuu_minus_chk{{

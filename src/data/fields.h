@@ -7,6 +7,7 @@
 #include "data/weather.h"
 
 #include <span>
+#include <string>
 
 enum class Season : signed char { spring, summer, autumn, winter };
 
@@ -21,8 +22,15 @@ struct OutAndIn {
 // The look of the banner with a place's name: 0 to 3 as the seasons have it.
 constexpr signed char banner_of_season = -1, banner_of_order = 4, banner_of_gods = 5;
 
+// A part of a field that has a name of its own, by area of the view.
+struct NamedArea {
+    short area = 0;
+    std::u16string_view name = {};
+};
+
 struct Field {
     std::u16string_view name = {};
+    List<NamedArea, 4> parts = {}; // word.place_name_below counts them from 1
     MapFiles files = {};
     signed char music = -1;
     Season season = Season::spring; // what people wear
@@ -35,7 +43,8 @@ struct Field {
     Travel travel = {};
 };
 extern const std::span<const Field> fields;
-const Field& field_data(int field); // an empty one when there is none
+const Field& field_data(int field);              // an empty one when there is none
+std::u16string place_title(int field, int part); // 0 is the field as a whole
 
 constexpr int flagged_music = 1; // while flag.same_music is set
 

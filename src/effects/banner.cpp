@@ -163,7 +163,9 @@ void draw_banner(gameSystem& game)
     game.font_size = 32;
     game.huti_alpha = seen * 255 / 100;
     __setColor(game, white, seen * 255 / 100);
-    drawString_sub(game, foe ? row_or(monster_name_tbl, as_foe(game.banner_place)) : field_data(game.banner_place).name,
+    drawString_sub(game,
+                   foe ? std::u16string(row_or(monster_name_tbl, as_foe(game.banner_place)))
+                       : place_title(game.banner_place, game.map_name_idx2),
                    centre, banner_y + 14, 1 | (seen == 100 ? 4 : 0));
     game.font_size = font;
     game.huti_alpha = huti;

@@ -1,10 +1,12 @@
 // Placing a figure somewhere else on the map, with everything that a jump of the player ends or takes along.
-#include "data/travel.h"
+#include "data/fields.h"
 #include "effects/effects.h"
 #include "field/routes.h"
 #include "field/view.h"
 #include "figures/walkers.h"
 #include "script/script.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -123,5 +125,10 @@ void chara_worp(gameSystem& game, int x, int y, int direction)
     game.scr_flg[flag.steps_outside] = 16;
 }
 
-// No field names parts of its places.
-void map_savplace2_chk(gameSystem& game) { game.scr_hensu[word.place_name_below] = 0; }
+void map_savplace2_chk(gameSystem& game)
+{
+    const int area = map_stop_area_chk2(game, game.gchr_x[game.plyIdx], game.gchr_y[game.plyIdx]);
+    const auto& parts = field_data(game.scr_hensu[word.field]).parts;
+    const auto* part = std::ranges::find(parts, area, &NamedArea::area);
+    game.scr_hensu[word.place_name_below] = static_cast<short>(part == parts.end() ? 0 : part - parts.begin() + 1);
+}

@@ -27,7 +27,7 @@ std::u16string place_text(const gameSystem& game, int place)
                                        : header[slot_word::state] & 2      ? u"◆ "
                                                                            : u"";
     return std::u16string(clears) + game.menu_one_page_data[place] + u"　" +
-           std::u16string(field_data(header[slot_word::place_name]).name);
+           place_title(header[slot_word::place_name], header[slot_word::place_name_below]);
 }
 
 SlotTexts texts_of(const gameSystem& game, int place, bool loads)
