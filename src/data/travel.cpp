@@ -3,6 +3,7 @@
 #include "core/store_words.h"
 
 constexpr std::array<LaterCell, 0> map_escape_change_tbl{};
+constexpr std::array<Refuge, 0> map_escape_ex_tbl{};
 
 // The shrine cannot be reached while the capital stands still.
 constexpr std::array<Detour, 1> rura_seigen_tbl{{{13, 3, {{word.chapter, 85, 89}}}}};

@@ -32,6 +32,17 @@ struct LaterCell {
 };
 extern const std::array<LaterCell, 0> map_escape_change_tbl;
 
+// Who flees from a place can land elsewhere than usual: by the point through which it was entered, or by where the
+// player stands. The first row that fits counts.
+struct Refuge {
+    short place;                                               // word.place_name
+    short entered = 0;                                         // word.point_entered, 0 any
+    MapCell first = {0, 0}, last = {off_the_map, off_the_map}; // where the player stands
+    Landing landing = {};
+    short next = -1; // the place to flee from then on, -1 the same
+};
+extern const std::array<Refuge, 0> map_escape_ex_tbl;
+
 // Another destination, while one of the words lies from `at_least` to below `below`.
 struct WordRange {
     short word, at_least, below;

@@ -153,7 +153,11 @@ void enter(gameSystem& game)
     const bool wipes = game.scr_flg[flag.warp_wipe] >= opens_from_wipe;
     game.opens_in = wipes || game.efe_wait_pha != 0 ? light_is_chosen : 0;
     if (wipes) game.scr_flg[flag.warp_wipe] = 0;
-    if (!scripts_run_alone(game)) game.scr_hensu[word.point_entered] = 0;
+    // The way out of some places depends on the way in, however many maps lie between.
+    const bool way_out_depends = std::ranges::any_of(map_escape_ex_tbl, [&](const Refuge& row) {
+        return row.place == game.scr_hensu[word.place_name] && row.entered != 0;
+    });
+    if (!scripts_run_alone(game) && !way_out_depends) game.scr_hensu[word.point_entered] = 0;
     cock_half_wait_init(game);
     map_top_obj_init(game);
     SnowObjClear(game);

@@ -102,6 +102,17 @@ void prepare(gameSystem& game, const Target& target)
 
 // Ways out of dungeons lead to where the place was entered.
 
+const Refuge* refuge(const gameSystem& game, int place)
+{
+    const int x = game.gchr_x[game.plyIdx] / cell_size, y = game.gchr_y[game.plyIdx] / cell_size;
+    const auto found = std::ranges::find_if(map_escape_ex_tbl, [&](const Refuge& row) {
+        const bool entered_there = row.entered == 0 || row.entered == game.scr_hensu[word.point_entered];
+        return row.place == place && entered_there && x >= row.first.x && x <= row.last.x && y >= row.first.y &&
+               y <= row.last.y;
+    });
+    return found == map_escape_ex_tbl.end() ? nullptr : &*found;
+}
+
 void land(gameSystem& game, int field, MapCell at)
 {
     game.worpMap = field * 4;
@@ -111,15 +122,18 @@ void land(gameSystem& game, int field, MapCell at)
 
 void escape(gameSystem& game)
 {
-    constexpr int escapes = 4, last_place = 18;
+    constexpr int escapes = 4, last_place = 18, slow = 4;
     short& place = game.scr_hensu[word.place_name];
     game.scr_flg[flag.warp_wipe] = 2;
     if (place < 1) {
         land(game, 0, {0, 0});
         place = 0;
     } else {
-        const Landing& arrival = field_data(place).travel.arrival;
+        const Refuge* other = refuge(game, place);
+        const Landing& arrival = other ? other->landing : field_data(place).travel.arrival;
         land(game, arrival.field, landing(game, arrival));
+        if (other && other->next >= 0) place = other->next;
+        if (other && other->entered == 0) game.scr_flg[flag.warp_wipe] = slow;
         if (place <= last_place) game.scr_hensu[word.place_name_last] = place;
     }
     game.worpFlg = escapes;
