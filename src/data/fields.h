@@ -35,6 +35,7 @@ struct Field {
     signed char music = -1;
     Season season = Season::spring; // what people wear
     Weather weather = Weather::none;
+    int clouds = -1; // their colour where they are seen themselves, 0xRRGGBB; -1: only their shadows
     signed char banner = banner_of_season;
     OutAndIn bloom = {}, vignette = {}; // rows of bloomDataTbl and vignetteDataTbl
     OutAndIn battles = {};              // their backgrounds; the world map chooses its own

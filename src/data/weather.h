@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/types.h"
+#include "data/list.h"
 
 // 0 to 2 are the falling effects.
 enum class Weather : sbyte { none = -1, snow, flour, leaves, heat_haze, by_place = 99 }; // by_place: the world map
@@ -20,3 +21,24 @@ struct DriftStart {
     float speed_x, speed_y;
 };
 extern const std::array<DriftStart, 8> top_obj_make_tbl;
+
+// Over some fields the clouds themselves are seen, tinted and ever changing: per cent, from one value to the other and
+// back within so many steps.
+struct Pulse {
+    short from, to, steps;
+};
+struct CloudShape {
+    Pulse alpha, height, width;
+};
+extern const std::array<CloudShape, 8> kumo2_ctrl_tbl;
+
+// A colour over the whole view while the player is in one of these areas.
+struct AreaTint {
+    short field;
+    List<short, 8> areas;
+    int rgb;
+    short alpha;     // per cent
+    short flag = -1; // which has to be set, -1 none
+    bool adds_light = false;
+};
+extern const std::array<AreaTint, 0> top_half_area_tbl;

@@ -1,7 +1,7 @@
 // Clouds that drift over the world map now and then, and their shadows over fields: they scroll with the map.
 #include "core/random.h"
 #include "core/table.h"
-#include "data/weather.h"
+#include "data/fields.h"
 #include "effects/map_picture.h"
 #include "field/maps.h"
 #include "field/view.h"
@@ -16,7 +16,7 @@ constexpr int steps_between = 1200;
 
 bool is_still(const gameSystem& game) { return game.scr_flg[flag.map_still] || game.rireki_disp_flg; }
 
-void map_top_obj_make(gameSystem& game, float x, float y, int pattern, const DriftStart& start)
+void map_top_obj_make(gameSystem& game, float x, float y, int pattern, int shape, const DriftStart& start)
 {
     const auto free = std::ranges::find(game.map_top_obj_use, unused);
     if (free == game.map_top_obj_use.end()) return;
@@ -27,8 +27,11 @@ void map_top_obj_make(gameSystem& game, float x, float y, int pattern, const Dri
     game.map_top_obj_ptn[slot] = pattern;
     game.map_top_obj_spdx[slot] = start.speed_x;
     game.map_top_obj_spdy[slot] = start.speed_y;
-    game.map_top_obj_alpha[slot] = 100;
+    game.map_top_obj_shape[slot] = static_cast<sbyte>(shape);
+    game.map_top_obj_age[slot] = 0;
 }
+
+int clouds_here(const gameSystem& game) { return field_data(game.scr_hensu[word.field]).clouds; }
 
 void begin_one(gameSystem& game)
 {
@@ -37,7 +40,30 @@ void begin_one(gameSystem& game)
     const bool far = field_is_zoomed(game); // twice as much of the map is seen
     const int x = (far ? game.scr_x - game.screen_width / 2 + 2 * start.x : game.scr_x + start.x) + srnd(game) % 120;
     const int y = far ? game.scr_y - 320 : game.scr_y;
-    map_top_obj_make(game, x - 60, y - 2 * get_ptn_height(game, pattern), pattern, start);
+    const int height = get_ptn_height(game, pattern);
+    if (clouds_here(game) < 0)
+        map_top_obj_make(game, x - 60, y - 2 * height, pattern, -1, start);
+    else
+        map_top_obj_make(game, x - 60, y - height, pattern, srnd(game) & 7, start);
+}
+
+int at_age(const Pulse& pulse, int age)
+{
+    const int half = pulse.steps / 2, step = age % pulse.steps;
+    return step < half ? pulse.from + (pulse.to - pulse.from) * step / half
+                       : pulse.to + (pulse.from - pulse.to) * (step - half) / half;
+}
+
+void draw_drifting(gameSystem& game, int slot)
+{
+    const int pattern = game.map_top_obj_ptn[slot], age = game.map_top_obj_age[slot];
+    const float x = game.map_top_obj_x[slot] - game.scr_x, y = game.map_top_obj_y[slot] - game.scr_y;
+    if (game.map_top_obj_shape[slot] < 0) return draw_ptn_sub2F(game, pattern, x, y, 200, 200, 0, 100, 100);
+    const CloudShape& shape = row(kumo2_ctrl_tbl, game.map_top_obj_shape[slot]);
+    const int width = at_age(shape.width, age), height = at_age(shape.height, age);
+    draw_ptn_sub_rgbF(game, pattern, x - get_ptn_width(game, pattern) * width / 200.0f,
+                      y - get_ptn_height(game, pattern) * height / 200.0f, width, height, 0, clouds_here(game),
+                      at_age(shape.alpha, age));
 }
 
 }
@@ -78,10 +104,23 @@ void map_top_obj_draw(gameSystem& game)
         if (!game.menuBackDrawFlg) {
             game.map_top_obj_x[i] += game.map_top_obj_spdx[i];
             game.map_top_obj_y[i] += game.map_top_obj_spdy[i];
+            ++game.map_top_obj_age[i];
         }
-        draw_ptn_sub2F(game, game.map_top_obj_ptn[i], game.map_top_obj_x[i] - game.scr_x,
-                       game.map_top_obj_y[i] - game.scr_y, 200, 200, 0, game.map_top_obj_alpha[i], 100);
+        draw_drifting(game, i);
     }
+}
+
+void top_half_draw(gameSystem& game)
+{
+    const int area = map_stop_area_chk(game, game.gchr_x[game.plyIdx], game.gchr_y[game.plyIdx]);
+    const auto tint = std::ranges::find_if(top_half_area_tbl, [&](const AreaTint& row) {
+        return row.field == game.scr_hensu[word.field] && (row.flag < 0 || game.scr_flg[row.flag]) &&
+               is_one_of(area, row.areas);
+    });
+    if (tint == top_half_area_tbl.end()) return;
+    game.shared_data.alpha_mode = tint->adds_light;
+    fillRectRGB(game, 0, 0, 960, 640, static_cast<int>(tint->alpha * 255u / 100 << 24) | tint->rgb);
+    game.shared_data.alpha_mode = 0;
 }
 
 // The world map goes round: what drifts keeps its place in the view.

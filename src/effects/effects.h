@@ -56,6 +56,7 @@ void mini_map_draw(gameSystem& game);
 void map_top_obj_chk(gameSystem& game); // what drifts over the map where the player stands
 void map_top_obj_init(gameSystem& game);
 void map_top_obj_draw(gameSystem& game);
+void top_half_draw(gameSystem& game); // the colour of the player's area
 void map_top_obj_ofs_add(gameSystem& game, int x, int y);
 enum class Weather : sbyte;
 Weather weather_here(const gameSystem& game); // where the player stands

@@ -332,6 +332,7 @@ void gctrl_v2_ctrl_draw(gameSystem& game)
     const int last_view = std::clamp<int>(game.scr_hensu[word.views], 0, most_views - 1);
     game.top_draw_cnt = 0;
     for (int view = 0; view <= last_view; ++view) scroll_and_draw(game, view);
+    if (!is_covered(game)) top_half_draw(game);
     draw_map_lights(game, false);
     snow_draw(game);
     req_flush(game);

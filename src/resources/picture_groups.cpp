@@ -22,7 +22,7 @@ void load_drifting_things(gameSystem& game, int field)
 {
     image_ptn_set_name_png(game, "set1", image_slot::things, -1, field != 0 ? 20 : 22);
     image_delete(game, image_slot::story_figures);
-    load_system_picture(game, kumo00_ptn);
+    load_system_picture(game, field_data(field).clouds < 0 ? kumo00_ptn : kumo01_ptn);
 }
 
 void load_for_menus_and_wipes(gameSystem& game)

@@ -54,7 +54,8 @@ struct EffectsState {
     Array<sbyte, 400> map_top_obj_use; // -1 free
     Array<float, 400> map_top_obj_x, map_top_obj_y, map_top_obj_spdx, map_top_obj_spdy;
     Array<int, 400> map_top_obj_ptn;
-    Array<short, 400> map_top_obj_alpha;
+    Array<sbyte, 400> map_top_obj_shape; // of a cloud, -1 a shadow
+    Array<int, 400> map_top_obj_age;
     Array<int, 2> zoom_ofs;
     Array<int, 3> efe_pos;
 
