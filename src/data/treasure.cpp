@@ -548,6 +548,7 @@ constexpr std::array<BoxPicture, 8> itemTbxPicChangeTbl{{{54, 55, 4001, 0},
 
 // For maps that show a later state of a place in a view of its own. None does so yet.
 constexpr std::array<BoxMove, 0> tbox_move_tbl{};
+constexpr std::array<BoxesApart, 0> tboxHensuChgTbl{};
 
 const BoxPicture* box_picture(int content)
 {

@@ -1,7 +1,7 @@
 // The treasure boxes of all fields.
 #pragma once
 
-#include <array>
+#include "data/list.h"
 
 namespace box_content {
 enum : short {
@@ -10,11 +10,16 @@ enum : short {
 };
 }
 
+// What a weapon or armour from a box has in a slot.
+struct BoxSlot {
+    short kind, level;
+};
 struct TreasureBox {
     short field, x, y;
     short content; // an item, or box_content
     short amount;
-    short extra; // gold and coins: times the amount, 0 as 1; weapons and armour: plus value, all slots empty
+    short extra; // gold and coins: times the amount, 0 as 1; weapons and armour: plus value
+    List<BoxSlot, 3> slots = {};
 };
 extern const std::array<TreasureBox, 481> tbox_data;
 
@@ -24,6 +29,12 @@ struct BoxPicture {
 };
 extern const std::array<BoxPicture, 8> itemTbxPicChangeTbl;
 const BoxPicture* box_picture(int content); // none: nullptr
+
+// Boxes from `first` on, by their place among those of the field, that are remembered in words of their own.
+struct BoxesApart {
+    int field, first, word;
+};
+extern const std::array<BoxesApart, 0> tboxHensuChgTbl;
 
 // Boxes in one view of a field stand in another from some point of the story on.
 struct BoxMove {

@@ -33,18 +33,28 @@ FieldBoxes boxes_of(int field)
     return row_or(fields, field);
 }
 
-// Words behind the request to close all boxes.
-constexpr int bits_at(int box_bit) { return word.box_opened + 1 + box_bit / 16; }
+// The word and the bit that tell whether a box has been opened.
+struct OpenedBit {
+    int word, mask;
+};
+OpenedBit opened_bit(int field, int box)
+{
+    const int after_request = word.box_opened + 1; // the first word asks to close all boxes
+    const auto apart = std::ranges::find_if(
+        tboxHensuChgTbl, [&](const BoxesApart& boxes) { return boxes.field == field && boxes.first <= box; });
+    const bool usual = apart == tboxHensuChgTbl.end();
+    const int bit = usual ? boxes_of(field).first_bit + box : box - apart->first;
+    return {(usual ? after_request : apart->word) + bit / 16, 1 << bit % 16};
+}
 
 bool has(int field, int box) { return box >= 0 && box < boxes_of(field).count; }
 
 void set_opened(gameSystem& game, int field, int box, bool opened)
 {
     if (!has(field, box)) return;
-    const int bit = boxes_of(field).first_bit + box;
-    short& word_of_bits = game.scr_hensu[bits_at(bit)];
-    const int mask = 1 << bit % 16;
-    word_of_bits = static_cast<short>(opened ? word_of_bits | mask : word_of_bits & ~mask);
+    const auto [at, mask] = opened_bit(field, box);
+    short& bits = game.scr_hensu[at];
+    bits = static_cast<short>(opened ? bits | mask : bits & ~mask);
 }
 
 RectInt cells_of_view(const gameSystem& game, int area)
@@ -81,8 +91,8 @@ bool tbox_open_chk(gameSystem& game, int field, int box)
 {
     if (game.scr_hensu[word.box_opened] != 0) tbox_all_close(game);
     if (!has(field, box)) return false;
-    const int bit = boxes_of(field).first_bit + box;
-    return game.scr_hensu[bits_at(bit)] >> bit % 16 & 1;
+    const auto [at, mask] = opened_bit(field, box);
+    return game.scr_hensu[at] & mask;
 }
 
 void tbox_open(gameSystem& game, int field, int box) { set_opened(game, field, box, true); }

@@ -170,7 +170,11 @@ Find find_piece(gameSystem& game, const TreasureBox& box, int kind)
     auto& record = weapon ? game.tbox_wep_param : game.tbox_amr_param;
     record.fill(0);
     record[1] = box.extra;
-    record[0] = box.extra != 0;
+    record[0] = box.extra != 0 || !box.slots.empty();
+    for (std::size_t i = 0; i < box.slots.size(); ++i) {
+        record[2 + 2 * i] = box.slots[i].kind;
+        record[3 + 2 * i] = box.slots[i].level;
+    }
     const int slots = (record[3] != 0) + (record[5] != 0) + (record[7] != 0);
     item_chk(game, item, 2);
     return {weapon                           ? 1
