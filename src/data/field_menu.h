@@ -8,7 +8,8 @@
 
 struct MenuEntry {
     std::u16string_view name;
-    short icon; // -1: the entry turns the page
+    short icon;                           // -1: the entry turns the page
+    short lock_word = -1, lock_below = 0; // locked while the story word is lower; -1 never
 };
 extern const std::array<MenuEntry, 14> field_menu;
 

@@ -1,6 +1,8 @@
 #include "menu/top_menu.h"
 
 #include "core/phases.h"
+#include "core/table.h"
+#include "data/field_menu.h"
 #include "effects/effects.h"
 #include "field/field.h"
 #include "figures/figures.h"
@@ -84,7 +86,10 @@ bool shows_top_menu(const gameSystem& game)
 bool IsMenuLock(const gameSystem& game, int entry)
 {
     constexpr int save = 8, load = 9;
-    return (entry == load && game.ttlDsp == 0) || (entry == save && game.scr_hensu[word.saving_forbidden] != 0);
+    if (entry == load && game.ttlDsp == 0) return true;
+    if (entry == save && game.scr_hensu[word.saving_forbidden] != 0) return true;
+    const MenuEntry& shown = row(field_menu, entry);
+    return shown.lock_word >= 0 && game.scr_hensu[shown.lock_word] < shown.lock_below;
 }
 
 void set_top_cursor(gameSystem& game, int at)
