@@ -87,7 +87,7 @@ void draw_person(gameSystem& game, int character)
         draw_win_line(game, 138, y + 21, 346, 100);
     }
     game.font_size = 14;
-    const std::u16string title = get_pname_chg(game, profile.title);
+    const std::u16string title = title_of(game, character);
     drawString_sub(game, title, 480 - str_getWidth(game, title), 80, text_plain);
     game.font_size = 19;
 }

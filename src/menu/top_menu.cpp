@@ -3,6 +3,7 @@
 #include "core/phases.h"
 #include "core/table.h"
 #include "data/field_menu.h"
+#include "data/menu_texts.h"
 #include "effects/effects.h"
 #include "field/field.h"
 #include "figures/figures.h"
@@ -13,6 +14,7 @@
 #include "render/render.h"
 #include "resources/images.h"
 #include "save/save.h"
+#include "script/script.h"
 #include "sound/sound.h"
 
 #include <algorithm>
@@ -90,6 +92,17 @@ bool IsMenuLock(const gameSystem& game, int entry)
     if (entry == save && game.scr_hensu[word.saving_forbidden] != 0) return true;
     const MenuEntry& shown = row(field_menu, entry);
     return shown.lock_word >= 0 && game.scr_hensu[shown.lock_word] < shown.lock_below;
+}
+
+std::u16string title_of(const gameSystem& game, int character)
+{
+    const Profile& profile = row(personal_data, character);
+    std::u16string_view title = profile.title;
+    for (const LaterTitle& later : profile.later_titles) {
+        if (game.scr_hensu[later.word] < later.at_least) break;
+        title = later.title;
+    }
+    return get_pname_chg(game, title);
 }
 
 void set_top_cursor(gameSystem& game, int at)

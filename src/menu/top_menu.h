@@ -16,6 +16,7 @@ void set_top_cursor(gameSystem& game, int at);
 void start_closing(gameSystem& game);
 void close_top_menu(gameSystem& game); // at once
 void lead_with(gameSystem& game, int character);
+std::u16string title_of(const gameSystem& game, int character); // as far as the story has come
 void lead_with_next(gameSystem& game);
 int tapped_entry(const gameSystem& game);  // of a page, -1 none
 int tapped_member(const gameSystem& game); // the character of a panel, -1 none

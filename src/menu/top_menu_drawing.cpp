@@ -47,7 +47,7 @@ void draw_values(gameSystem& game, int character, int x, int y)
     game.font_size = 26;
     drawString_sub(game, get_chr_name(game, character), x + 423, y + 8, text_centred);
     game.font_size = 15;
-    drawString_sub(game, get_pname_chg(game, personal_data[character].title), x + 513, y + 87, text_centred);
+    drawString_sub(game, title_of(game, character), x + 513, y + 87, text_centred);
     game.font_size = 19;
     drawString_sub(game, u"LV " + number_text(game.scr_hensu[word.level[character]] + 1), x + 378, y + 47, text_plain);
     drawString_sub(game, u"HP " + number_text(hp) + u"/" + number_text(most), x + 470, y + 47, text_plain);
