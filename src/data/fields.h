@@ -55,8 +55,9 @@ struct MusicChange {
 };
 extern const std::array<MusicChange, 0> map_bgm_chg_tbl;
 
-// Boxes that do not count while a word is still 0.
+// Boxes that do not count while a word, or a flag, is still 0.
 struct UnopenedBoxes {
     short word, boxes;
+    bool is_flag = false;
 };
 extern const std::array<UnopenedBoxes, 9> takara_sousuu_minus_chk;

@@ -31,6 +31,7 @@ struct MapFiles {
     MapKind kind = MapKind::town;
     std::string_view own_sheets = {}; // otherwise those of the family with which the stem begins
     std::string_view mini_map = {};   // when its name does not follow from the stem
+    short bare_ground = 0;            // the part of empty cells
 };
 
 // Other files, once a word of the story has come so far.

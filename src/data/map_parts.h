@@ -67,7 +67,7 @@ struct FallArea {
 extern const std::array<FallArea, 1> fall_area_tbl;
 
 // Outside the scroll limits: a part, or from looping_part on a row of map_over_loop_ptn_tbl.
-constexpr int empty_ground_part = 0, looping_part = 500;
+constexpr int looping_part = 500;
 struct OutsidePart {
     short field, area, part;
 };

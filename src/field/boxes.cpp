@@ -109,7 +109,7 @@ int get_box_data_cnt(const gameSystem& game)
     int count =
         static_cast<int>(std::ranges::count_if(tbox_data, [](const TreasureBox& box) { return box.x || box.y; }));
     for (const UnopenedBoxes& later : takara_sousuu_minus_chk)
-        if (game.scr_hensu[later.word] == 0) count -= later.boxes;
+        if ((later.is_flag ? game.scr_flg[later.word] : game.scr_hensu[later.word]) == 0) count -= later.boxes;
     return count;
 }
 

@@ -3,6 +3,7 @@
 #include "core/phases.h"
 #include "core/table.h"
 #include "data/battle_motions.h"
+#include "data/fields.h"
 #include "data/map_parts.h"
 #include "data/pictures.h"
 #include "effects/effects.h"
@@ -103,7 +104,9 @@ template <class Draw> void each_inside(const Cells& cells, Draw draw)
             draw(i, j, cells.origin_x + i * cell_size, cells.origin_y + j * cell_size);
 }
 
-// What lies beyond the limits of the view's area; -1 the plain ground.
+int bare_ground(const gameSystem& game) { return field_data(game.scr_hensu[word.field]).files.bare_ground; }
+
+// What lies beyond the limits of the view's area.
 int outside_part(const gameSystem& game)
 {
     const int player = game.plyIdx;
@@ -114,7 +117,7 @@ int outside_part(const gameSystem& game)
         const PartLoop& loop = row(map_over_loop_ptn_tbl, outside.part - looping_part);
         return loop.parts[game.mapTim / loop.interval % static_cast<int>(loop.parts.size())];
     }
-    return empty_ground_part;
+    return bare_ground(game);
 }
 
 void draw_outside(gameSystem& game, const Cells& cells, int part)
@@ -152,7 +155,7 @@ void draw_ground(gameSystem& game, const Cells& cells, const Sheets& sheets)
     draw_outside(game, cells, animated(outside_part(game)));
     each_inside(cells, [&](int i, int j, int x, int y) {
         int part = revealed(game, sheets.passage, PartLayer::ground, game.map_data_put[i][j]);
-        if (part == no_part) part = empty_ground_part;
+        if (part == no_part) part = bare_ground(game);
         draw_part(game, image_slot::ground, animated(part), x, y, cells.area);
     });
 }
