@@ -11,8 +11,9 @@ struct EncounterArea {
     sbyte gauge;               // of the encounter rate, -1 none
     List<sbyte, 2> lure_areas; // whose groups come when lured
     sbyte bestiary_area;
-    sbyte shell_rank; // highest rank of treasure shells and of nuts that may join, -1 none
-    sbyte metal_rank; // of metal enemies
+    sbyte shell_rank;                       // highest rank of treasure shells and of nuts that may join, -1 none
+    sbyte metal_rank;                       // of metal enemies
+    sbyte shell_tries = 1, metal_tries = 1; // how many of a kind may join one battle
 };
 constexpr int encounter_areas = 77;
 extern const std::array<EncounterArea, encounter_areas> encounter_area_data;

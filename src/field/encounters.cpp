@@ -320,15 +320,16 @@ void encounter_chk(gameSystem& game)
 namespace {
 
 // The highest rank of such enemies that may join a battle here, and how often one is drawn.
-int special_rank(Rules& game, sbyte EncounterArea::*rank_of, bool fixed, sbyte& draws)
+int special_rank(Rules& game, sbyte EncounterArea::*rank_of, sbyte EncounterArea::*tries_of, bool fixed, sbyte& draws)
 {
     const int area = fixed         ? nearest_encounter_area(game)
                      : sails(game) ? sea_area_at_player(game)
                                    : area_at_player(game);
     if (!is_area(area)) return -1;
-    int rank = row(encounter_area_data, area).*rank_of;
+    const EncounterArea& here = row(encounter_area_data, area);
+    int rank = here.*rank_of;
     if (fixed) return rank;
-    draws = rank >= 0 ? 1 : -1;
+    draws = rank >= 0 ? here.*tries_of : -1;
     for (int tries = rank; tries > 0 && srnd(game) % 100 >= 75; --tries) --rank;
     return rank;
 }
@@ -337,13 +338,13 @@ int special_rank(Rules& game, sbyte EncounterArea::*rank_of, bool fixed, sbyte& 
 
 int haichi_kibako_idx(Rules& game, bool fixed)
 {
-    return special_rank(game, &EncounterArea::shell_rank, fixed, game.emy_takara_num);
+    return special_rank(game, &EncounterArea::shell_rank, &EncounterArea::shell_tries, fixed, game.emy_takara_num);
 }
 int haichi_iwa_idx(Rules& game, bool fixed)
 {
-    return special_rank(game, &EncounterArea::shell_rank, fixed, game.emy_iwa_num);
+    return special_rank(game, &EncounterArea::shell_rank, &EncounterArea::shell_tries, fixed, game.emy_iwa_num);
 }
 int haichi_metal_idx(Rules& game, bool fixed)
 {
-    return special_rank(game, &EncounterArea::metal_rank, fixed, game.emy_metal_num);
+    return special_rank(game, &EncounterArea::metal_rank, &EncounterArea::metal_tries, fixed, game.emy_metal_num);
 }
