@@ -32,6 +32,7 @@ struct Field {
     std::u16string_view name = {};
     List<NamedArea, 4> parts = {}; // word.place_name_below counts them from 1
     MapFiles files = {};
+    List<MapFiles, 3> more_places = {}; // maps 1 to 3 of the field, where it has them: warps lead to field * 4 + place
     signed char music = -1;
     Season season = Season::spring; // what people wear
     Weather weather = Weather::none;

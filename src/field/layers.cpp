@@ -234,7 +234,10 @@ const MapFiles& map_files(const gameSystem& game, int field)
 {
     for (const MapFileSwap& swap : mapLoadFileChgTbl)
         if (swap.field == field && game.scr_hensu[swap.word] >= swap.at_least) return swap.files;
-    return field_data(field).files;
+    const Field& whole = field_data(field);
+    const int place = game.scr_hensu[word.place];
+    const bool is_other = place >= 1 && place <= static_cast<int>(whole.more_places.size());
+    return is_other ? whole.more_places[static_cast<std::size_t>(place - 1)] : whole.files;
 }
 
 bool read_map_layers(gameSystem& game, int field)

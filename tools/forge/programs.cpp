@@ -55,7 +55,10 @@ Job terrain_job(int family)
         job.arguments.push_back(stem + ' ' + kinds[static_cast<int>(map.kind)] + ' ' + own_sheets + ' ' +
                                 map_sheet_file(map, MapSheet::mini_map));
     };
-    for (const Field& field : fields) add(field.files);
+    for (const Field& field : fields) {
+        add(field.files);
+        for (const MapFiles& place : field.more_places) add(place);
+    }
     for (const MapFileSwap& later : mapLoadFileChgTbl) add(later.files);
     return job;
 }

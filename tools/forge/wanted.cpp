@@ -102,6 +102,7 @@ std::vector<std::string> missing_files(const DataSet& set)
         search.map(field.files, who);
         search.file("mstr_" + zero_fill(++script, 3) + ".bytes", who);
         search.place_on_the_world(field.travel.sign, who);
+        for (const MapFiles& place : field.more_places) search.map(place, who);
     }
     for (const MapFileSwap& later : mapLoadFileChgTbl) search.map(later.files, "the story");
     for (int sound = 0; sound < sound_count; ++sound)
