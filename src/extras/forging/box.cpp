@@ -3,6 +3,7 @@
 #include "core/store.h"
 #include "core/text.h"
 #include "data/forging.h"
+#include "data/items.h"
 #include "extras/extras.h"
 #include "party/party.h"
 
@@ -69,13 +70,16 @@ void OnGatyaBoxReset(Rules& game)
 
 std::vector<ForgedWeapon> forge_weapons(Rules& game, int count)
 {
-    constexpr int forged = 1234;
+    constexpr int forged = 1234, give = 1;
     std::vector<ForgedWeapon> weapons;
     for (int i = 0; i < count; ++i) {
         const int row = GetGatyaItem(game);
         ++drawn(game, row);
+        const int item = gatya_box_table[row].item;
         const short plus[]{gatya_box_table[row].plus};
-        weapons.push_back({row, add_have_wep_item(game, gatya_box_table[row].item, 0, plus)});
+        const bool is_weapon = item_data(item).kind == item_kind::weapon;
+        weapons.push_back({row, is_weapon ? add_have_wep_item(game, item, 0, plus) : -1});
+        if (!is_weapon) item_chk(game, item, give);
     }
     Update_Counter(game, forged, count);
     return weapons;

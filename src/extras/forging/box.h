@@ -14,7 +14,7 @@ void OnGatyaBoxReset(Rules& game);                                 // a full box
 
 struct ForgedWeapon {
     int row;   // of the box
-    int place; // in the bag
+    int place; // in the bag; -1: the box gave something else than a weapon
 };
 // Takes pieces out of the box and puts the weapons into the bag; an empty box is full again before the next one.
 std::vector<ForgedWeapon> forge_weapons(Rules& game, int count);

@@ -137,7 +137,7 @@ void draw_chosen(gameSystem& game, const ForgedWeapon& weapon)
 {
     const RectInt dialog = rect(game, "result_dialog");
     const int middle = dialog.x + dialog.width / 2, line = number(game, "result_line_w");
-    draw_piece_card(game, weapons, weapon.place, 295, number(game, "result_item_win_y"));
+    if (weapon.place >= 0) draw_piece_card(game, weapons, weapon.place, 295, number(game, "result_item_win_y"));
     window_draw(game, dialog, window_box);
     draw_win_line(game, middle - line / 2, dialog.y + number(game, "result_line_y"), line, 100);
     __setColor(game, brown);
