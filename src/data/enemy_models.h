@@ -7,16 +7,18 @@
 #include <string_view>
 
 constexpr int enemy_models = 59;
-constexpr std::string_view enemy_shadow_bone = "center", hero_shadow_bone = "body";
+constexpr std::string_view hero_shadow_bone = "body";
 
 struct EnemyModel {
     Vec3f offset;       // from its place on the grid
     ubyte attack_frame; // of the normal attack, when it hits
     ubyte hit;          // 1 shows effect 704 on the target, 2 effect 707
     short icon;         // in the order of actions
+    short attack_effect = 250;
+    std::string_view shadow_bone = "center"; // above which the shadow lies
+    bool mirrored = false;
 };
 extern const std::array<EnemyModel, enemy_models> enemy_model_data;
-constexpr int enemy_attack_effect = 250;
 
 // Tints of the rare kinds, by model: the large one, the quick one, both.
 extern const std::array<std::array<ubyte, 3>, enemy_models> btlEmyHeniIdxTbl;

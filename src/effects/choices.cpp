@@ -48,7 +48,7 @@ int attack_of_enemy(Rules& game, int actor, int mode, int wait)
     constexpr int before_it_strikes = 10;
     const bool shown = IsBtlEffectDrawOk(game);
     const EnemyModel& model = row(enemy_model_data, game.btl_chr_img_no[actor]);
-    const int slot = at_target(game, shown ? enemy_attack_effect : quick_hit, mode,
+    const int slot = at_target(game, shown ? model.attack_effect : quick_hit, mode,
                                wait + before_it_strikes + model.attack_frame, true);
     if (shown) game.btlCountTime = model.attack_frame;
     if (game.btl_chr_size[actor] > largest_that_runs || model.hit == 0) return slot;

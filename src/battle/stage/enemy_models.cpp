@@ -74,7 +74,7 @@ void load_enemy(gameSystem& game, int battler)
     measure(game, battler);
     if (!IsRealShadowDraw(game)) {
         const float width = 0.017f * static_cast<float>(game.btl_chr_width[battler]); // somewhat less than the body's
-        make_spot(game, slot, enemy_shadow_bone, {0, 0, width, 0.8f * width});
+        make_spot(game, slot, row(enemy_model_data, look).shadow_bone, {0, 0, width, 0.8f * width});
     }
     const auto& tint = game.btl_chr_col[battler];
     g3d_col_set_chr_sub(game, battler, tint[0], tint[1], tint[2], game.btl_chr_alpha_now[battler]);

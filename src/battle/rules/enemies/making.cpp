@@ -6,6 +6,7 @@
 #include "core/table.h"
 #include "data/battle_motions.h"
 #include "data/enemy_groups.h"
+#include "data/enemy_models.h"
 #include "data/enemy_thinking.h"
 #include "extras/extras.h"
 #include "script/script.h"
@@ -184,7 +185,8 @@ void set_scale(Rules& game, int battler, const MonsterRecord& record)
 {
     constexpr float usual_size = 4;
     const float scale = static_cast<float>(record[monster_column::scale]) * usual_size / 100;
-    game.btl_chr_scale[battler] = game.btl_chr_scale_kp[battler] = {scale, scale, 1};
+    const bool mirrored = row_or(enemy_model_data, record[monster_column::image] & 0xFF).mirrored;
+    game.btl_chr_scale[battler] = game.btl_chr_scale_kp[battler] = {mirrored ? -scale : scale, scale, 1};
 }
 
 void choose_mind(Rules& game, int enemy, int mind)
