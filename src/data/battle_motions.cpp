@@ -130,7 +130,7 @@ constexpr std::array<ScreenPlace, 9> cpos_tbl{{{0.8f, 0.3f},
                                                {0.4f, 0.3f},
                                                {0.4f, 0.3f},
                                                {0.4f, 0.3f}}};
-constexpr std::array<GroundOffset, 4> renkeiHoseiPos{{{0.25f, -0.5f}, {0.5f, 0.5f}, {0.75f, 0.01f}, {0.0f, 0.01f}}};
+constexpr std::array<GroundOffset, 4> renkeiHoseiPos{{{0.6f, 1.25f}, {1.25f, -1.25f}, {1.9f, 0.01f}, {0.0f, 0.01f}}};
 constexpr std::array<PixelOffset, 9> multi_dam_pos{
     {{0, -20}, {-40, 12}, {46, -48}, {48, 13}, {-18, -57}, {2, -4}, {-2, -40}, {-47, -27}, {47, -17}}};
 constexpr std::array<PixelOffset, 6> shake_pos_tbl{{{1, 0}, {2, 1}, {-1, -1}, {-1, -3}, {0, 1}, {0, 2}}};

@@ -82,7 +82,7 @@ extern const std::array<ScreenPlace, 9> cpos_tbl; // battlers without a model, b
 struct GroundOffset {
     float x, z;
 };
-extern const std::array<GroundOffset, 4> renkeiHoseiPos; // one follow-up attacker after another
+extern const std::array<GroundOffset, 4> renkeiHoseiPos; // one who follows an attack after another; x leads back
 
 struct PixelOffset {
     short x, y;

@@ -1,6 +1,7 @@
 // Which effect is shown for what happens, and when.
 #include "battle/rules/requests.h"
 #include "battle/rules/skill_action.h"
+#include "battle/rules/who.h"
 #include "core/store_words.h"
 #include "core/table.h"
 #include "data/battle_effects.h"
@@ -24,9 +25,21 @@ int at_target(Rules& game, int effect, int mode, int wait, bool leads)
     return effect_request_sub(game, effect, x, y, z, mode, wait, 0, 1, 0, 0, 0, leads);
 }
 
-int dash(Rules& game, int usual, int mode, int wait, bool quickly)
+// 1 for the first who follows the attack of another.
+int follower_number(const Rules& game, int actor)
 {
-    return at_target(game, quickly ? quick_dash : usual, mode, quickly ? 0 : wait, true);
+    const auto follows = [&](int i) { return i != actor_of(game) && game.btl_chr_flg2[i] & mark2::strikes_together; };
+    if (!follows(actor)) return 0;
+    int count = 0;
+    for (int i = 0; i < game.btl_chr_max; ++i) count += follows(i);
+    return count;
+}
+
+int dash(Rules& game, int actor, int usual, int mode, int wait, bool quickly)
+{
+    const int slot = at_target(game, quickly ? quick_dash : usual, mode, quickly ? 0 : wait, true);
+    if (slot >= 0) game.effect_requests[slot].follower = static_cast<sbyte>(follower_number(game, actor));
+    return slot;
 }
 
 int attack_of_party(Rules& game, int actor, int mode, int wait)
@@ -40,7 +53,7 @@ int attack_of_party(Rules& game, int actor, int mode, int wait)
                                wait + (is_doll ? delay_of_doll : role.delay) + game.atk_btl_wait, true);
     const int approach = !is_doll ? role.approach : has_shadows ? no_dash : usual_dash;
     if (game.sys_save[option.effects_shown] < 1 || approach == no_dash) return slot;
-    return dash(game, approach, mode, wait, game.btl_auto_flg);
+    return dash(game, actor, approach, mode, wait, game.btl_auto_flg);
 }
 
 int attack_of_enemy(Rules& game, int actor, int mode, int wait)
@@ -52,7 +65,7 @@ int attack_of_enemy(Rules& game, int actor, int mode, int wait)
                                wait + before_it_strikes + model.attack_frame, true);
     if (shown) game.btlCountTime = model.attack_frame;
     if (game.btl_chr_size[actor] > largest_that_runs || model.hit == 0) return slot;
-    return dash(game, model.hit == 2 ? dash_through_the_air : usual_dash, mode, wait, !shown);
+    return dash(game, actor, model.hit == 2 ? dash_through_the_air : usual_dash, mode, wait, !shown);
 }
 
 const SkillWorkData* work_of(const Rules& game, int skill)

@@ -93,6 +93,7 @@ ObjectId EffectsPlaying::begin(const EffectRequest& request)
                            .place = {place.x, place.y, place.z},
                            .target = request.target,
                            .actor = request.actor,
+                           .follower = request.follower,
                            .delay = static_cast<float>(-request.wait) / 100,
                            .size = request.size,
                            .leads = request.leads,

@@ -12,6 +12,7 @@ struct EffectStart {
     int number = -1;
     engine::Vec3 place{0};       // in units of the battle, or pixels of a layer
     int target = -1, actor = -1; // battlers
+    int follower = 0;            // as EffectRequest has it
     float delay = 0;             // seconds
     float size = 1;
     bool leads = true;       // has sound and moves figures and the camera

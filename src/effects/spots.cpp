@@ -4,6 +4,7 @@
 #include "core/table.h"
 #include "data/battle_effects.h"
 #include "data/battle_grid.h"
+#include "data/battle_motions.h"
 #include "effects/effects.h"
 #include "engine/services.h"
 
@@ -28,11 +29,19 @@ struct Way {
     Vec3 (*to)(Rules& game, const EffectStart& start); // where it ends
 };
 
+// Who follows an attack stands beside those before.
+Vec3 beside_others(const Rules& game, const EffectStart& start)
+{
+    if (start.follower < 1) return Vec3(0);
+    const GroundOffset aside = renkeiHoseiPos[static_cast<std::size_t>(start.follower - 1) % renkeiHoseiPos.size()];
+    return {is_on_party_side(game, start.actor) ? -aside.x : aside.x, 0, aside.z};
+}
+
 Vec3 beside_target(Rules& game, const EffectStart& start, float steps_beyond)
 {
     const Vec3 target = vector(tag_pos_vec_get(game, start.target));
     const Vec3 before = vector(btl_chr_ippo_temae_get(game, start.target, tag_pos_vec_get(game, start.target)));
-    return target + (before - target) * (1 - 2 * steps_beyond) + Vec3(0, 0, 0.1f);
+    return target + (before - target) * (1 - 2 * steps_beyond) + Vec3(0, 0, 0.1f) + beside_others(game, start);
 }
 
 constexpr Way ways[] = {

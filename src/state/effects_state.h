@@ -22,8 +22,9 @@ struct EffectRequest {
     short number;
     short wait; // steps of the game; below 0 hundredths of a second that it waits by its own clock
     float size;
-    Vec3f place; // units of the stage
-    int serial;  // tells it from an earlier one at this place of the table
+    Vec3f place;    // units of the stage
+    int serial;     // tells it from an earlier one at this place of the table
+    sbyte follower; // the how-manieth who follows an attack: they don't stand in each other; 0 who leads it
 };
 
 // One over the pictures of a menu.
