@@ -70,7 +70,7 @@ void MapDLightOn(gameSystem& game)
     light->enabled = true;
     light->shadows = false;
     light->intensity = preset.intensity;
-    light->colour = {1, 1, 1};
+    light->colour = engine::Vec3(colour_of(preset.colour));
     game.engine->scene.find("Directional light")->rotation =
         engine::from_euler({preset.rotation.x, preset.rotation.y, preset.rotation.z});
 }
