@@ -1,5 +1,11 @@
 #include "data/bestiary.h"
 
+#include "core/table.h"
+#include "data/extras_texts.h"
+#include "data/fields.h"
+
+#include <algorithm>
+
 // clang-format off
 constexpr std::array<short, 402> mon_zukan_narabi_tbl2{
     -2, 0, // フリュー村～ふたつ丘近辺
@@ -72,7 +78,45 @@ consteval std::array<short, bestiary_areas> headings()
     return places;
 }
 
+// Areas that don't bear the name of a field.
+struct Habitat {
+    short area;
+    MapCell cell;
+};
+constexpr std::array<Habitat, 22> seisoku_point_tbl{{
+    {0, {240, 38}},   // フリュー村～ふたつ丘近辺
+    {2, {207, 54}},   // リンク港～ランタ山路近辺
+    {4, {229, 89}},   // ランタ山路～王都プリマヴェーラ近辺
+    {5, {143, 108}},  // セイズーン教団本部近辺
+    {6, {75, 80}},    // オアシス・ヴィラ～ゾンマー砂漠近辺
+    {8, {111, 52}},   // ゾンマー砂漠～カイツの穴倉近辺
+    {10, {259, 147}}, // 王都エルヴスト～まゆの森近辺
+    {12, {216, 164}}, // オタム四祖神聖殿～湾岸倉庫近辺
+    {14, {98, 144}},  // シータ港～ケブル雪原近辺
+    {16, {65, 166}},  // ケブル雪原～王都イェルノン近辺
+    {18, {50, 182}},  // ウィント四祖神聖殿近辺
+    {20, {150, 61}},  // シングレット本拠点近辺
+    {22, {261, 31}},  // ふたつ丘・奥
+    {24, {45, 77}},   // テスロ渓谷近辺
+    {26, {58, 31}},   // 海の道近辺
+    {28, {57, 42}},   // 王都サウルタート～ベノ神道近辺
+    {34, {170, 143}}, // スタブ島
+    {45, {154, 193}}, // Lv300
+    {47, {163, 195}}, // Lv500
+    {49, {158, 24}},  // Lv700
+    {52, {150, 178}}, // 陸死
+    {53, {200, 186}}, // 海死
+}};
+
 }
 
 constexpr std::array<short, bestiary_areas> mon_zukan_atama_tbl2 = headings();
 constexpr std::array<short, 12> dailyQuestExclusionTbl{-7, -33, -41, -42, -43, -44, -45, -54, -55, -56, -57, -58};
+
+MapCell habitat_cell(int area)
+{
+    const auto land = std::ranges::find(seisoku_point_tbl, area, &Habitat::area);
+    if (land != seisoku_point_tbl.end()) return land->cell;
+    const auto place = std::ranges::find(fields, row_or(seisoku_point_name, area), &Field::name);
+    return place == fields.end() ? Travel{}.sign : place->travel.sign;
+}

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/types.h"
+#include "data/travel.h"
 
 #include <array>
 
@@ -10,3 +11,6 @@ constexpr int bestiary_area(int heading) { return -heading - 2; }    // headings
 extern const std::array<short, 402> mon_zukan_narabi_tbl2;           // headings and monster ids
 extern const std::array<short, bestiary_areas> mon_zukan_atama_tbl2; // where the headings stand
 extern const std::array<short, 12> dailyQuestExclusionTbl;           // headings that daily quests skip
+
+// Where the monsters of an area live on the map of the world; off_the_map for the sea, the arena and hidden places.
+MapCell habitat_cell(int area);

@@ -9,18 +9,24 @@
 #include "data/extras_texts.h"
 #include "data/items.h"
 #include "data/new_pieces.h"
+#include "data/pictures.h"
 #include "data/text_colours.h"
 #include "extras/extras.h"
+#include "field/travel.h"
 #include "input/input.h"
 #include "menu/layout.h"
 #include "menu/menu.h"
 #include "menu/top_menu.h"
+#include "menu/world_picture.h"
 #include "party/pieces.h"
 #include "render/render.h"
+#include "resources/images.h"
 #include "script/script.h"
 #include "sound/sound.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 struct BestiaryScreen {
     int countdown = 0;                                       // steps until the figure is loaded
@@ -31,7 +37,7 @@ struct BestiaryScreen {
 
 namespace {
 
-constexpr int rows = 8, pitch = 57, row_width = 410, search_key = 26;
+constexpr int rows = 8, pitch = 57, row_width = 410, search_key = 26, place_key = 27;
 constexpr std::u16string_view unknown = u"？？？？？？？？";
 
 BestiaryScreen& screen(gameSystem& game)
@@ -60,6 +66,53 @@ std::u16string_view name_of_area(const gameSystem& game, int at, std::u16string_
 {
     const int area = area_of(game, at);
     return zukan_list_kaihou_chk(game, area) ? row_or(seisoku_point_name, area) : hidden;
+}
+
+// --- Where the monster lives, on the map of the world ---
+
+void menu_habitat_ctrl(gameSystem& game) { ++screen(game).turned; }
+
+void draw_circle(gameSystem& game, Pos2Int middle, int radius)
+{
+    constexpr int chords = 20, width = 3;
+    const auto x = static_cast<float>(middle.x), y = static_cast<float>(middle.y), far = static_cast<float>(radius);
+    constexpr float turn = 2 * std::numbers::pi_v<float> / chords;
+    for (int i = 0; i < chords; ++i) {
+        const float from = turn * static_cast<float>(i), to = from + turn;
+        drawLine(game, x + far * std::cos(from), y + far * std::sin(from), x + far * std::cos(to),
+                 y + far * std::sin(to), {1, 1, 1, 1}, width, 0);
+    }
+}
+
+void menu_habitat_draw(gameSystem& game)
+{
+    constexpr int widest = 30;
+    constexpr WorldPicture world{224, 96, 100};
+    draw_raised_window(game, {0, 8, 960, 520}, window_panel);
+    window_draw(game, {95, 20, 770, 50}, window_band);
+    set_black_outlines(game);
+    __setColor(game, white);
+    game.font_size = 19;
+    drawString_sub(game, u"出現場所：" + std::u16string(name_of_area(game, game.itemIdx, unknown)), 480, 34,
+                   text_centred | text_outlined);
+    draw_win_line(game, 67, 78, 820, 100);
+    draw_world_picture(game, world, list_travel_points(game));
+    const MapCell home = habitat_cell(area_of(game, game.itemIdx));
+    if (home.x != off_the_map) draw_circle(game, world.at(home.x, home.y), screen(game).turned % (widest + 1));
+}
+
+void menu_habitat_ret(gameSystem& game)
+{
+    image_delete(game, image_slot::screen);
+    kill_menu(game);
+}
+
+void show_habitat(gameSystem& game)
+{
+    if (!zukan_list_kaihou_chk(game, area_of(game, game.itemIdx))) return;
+    snd_req_sub(game, confirm_sound, 1);
+    load_world_picture(game);
+    add_menu(game, menu_habitat_ctrl, menu_habitat_draw, menu_habitat_ret);
 }
 
 // --- Keys ---
@@ -128,8 +181,9 @@ void menu_zukan_ctrl(gameSystem& game)
         go_to_next_area(game);
     } else {
         if (game.joyCnt & _KEY_DIR_UP && game.itemIdx == 1) game.itemIdx = game.itemIdxSta = 0; // goes round
-        drag_list_ctrl(game, bar_top, bar_length, entries(game), rows);
+        const bool chosen = drag_list_ctrl(game, bar_top, bar_length, entries(game), rows);
         step_off_heading(game, before);
+        if (chosen || game.joyOldOffTrg & list_key(place_key)) return show_habitat(game);
     }
     if (game.itemIdx != before) look_at(game);
     show_figure(game);
@@ -247,6 +301,11 @@ void menu_zukan_draw(gameSystem& game)
     const Pos2Int text = layout_point(game, "zukanMenuLayoutData.place_str_pos");
     drawString_sub(game, u"出現場所：" + std::u16string(name_of_area(game, game.itemIdx, unknown)),
                    list.x + place.x + text.x, list.y + place.y + text.y, text_outlined);
+    if (zukan_list_kaihou_chk(game, area_of(game, game.itemIdx))) {
+        constexpr int pin = 716;
+        draw_ptn_sub(game, pin, list.x + place.x + place.width - 38, list.y + place.y + 6, 50, 50, 0);
+        sys_key_req(game, KEY_DIR_0 + place_key, list.x + place.x, list.y + place.y, place.width, place.height, 2);
+    }
     draw_facts(game);
     draw_list(game);
     menuSoftButtonDraw(game, magnifier, search, 1, KEY_DIR_0 + search_key, 100);

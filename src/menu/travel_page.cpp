@@ -13,6 +13,7 @@
 #include "menu/menu.h"
 #include "menu/questions.h"
 #include "menu/work.h"
+#include "menu/world_picture.h"
 #include "party/party.h"
 #include "render/render.h"
 #include "render/wipes.h"
@@ -147,18 +148,6 @@ void draw_list(gameSystem& game, int top, bool active)
     if (places(game) > rows) draw_arrows(game, top, active);
 }
 
-// The world is 300 x 226 cells.
-struct WorldPicture {
-    int x, y, width, height;
-    Pos2Int at(int cell_x, int cell_y) const { return {x + cell_x * width / 300, y + cell_y * height / 226}; }
-};
-
-void draw_pin(gameSystem& game, int picture, Pos2Int at)
-{
-    draw_ptn_sub(game, picture, at.x - get_ptn_width(game, picture) * 30 / 100,
-                 at.y - get_ptn_height(game, picture) * 30 / 100, 60, 60, 0);
-}
-
 void draw_vehicles(gameSystem& game, const WorldPicture& world)
 {
     enum Ride { ship = 1, airship = 2, airship_too = 3, ship_too = 4 };
@@ -187,22 +176,10 @@ void draw_objectives(gameSystem& game, const WorldPicture& world)
 
 void draw_world(gameSystem& game, int top)
 {
-    constexpr int town = 716, dungeon = 717, party = 718, arrow = 749;
+    constexpr int party = 718, arrow = 749;
     const RectInt clip = rect(game, "clip");
-    const int scale = number(game, "m_map_scale");
-    const WorldPicture world{clip.x, top + clip.y, 512 * scale / 100, 392 * scale / 100};
-    const int texture = game.shared_data.all_img[image_slot::screen];
-    if (texture != -1)
-        drawImage(game, texture, world.x, world.y, 0, 0, tex_getWidth(game, texture), tex_getHeight(game, texture),
-                  static_cast<float>(world.width) / static_cast<float>(std::max(1, tex_getWidth(game, texture))),
-                  static_cast<float>(world.height) / static_cast<float>(std::max(1, tex_getHeight(game, texture))), 0,
-                  0, 0, {1, 1, 1, 1}, {1, 1, 1, 1}, {1, 1, 1, 1}, {1, 1, 1, 1}, 0, 0);
-    for (int i = 0; i < places(game); ++i) {
-        const Field& field = field_data(game.shop_item_list[i]);
-        const MapCell at = field.travel.sign;
-        if (at.x == off_the_map) continue;
-        draw_pin(game, field.files.kind == MapKind::town ? town : dungeon, world.at(at.x, at.y));
-    }
+    const WorldPicture world{clip.x, top + clip.y, number(game, "m_map_scale")};
+    draw_world_picture(game, world, places(game));
     if (places(game) > 0) {
         const MapCell sign = field_data(chosen(game)).travel.sign;
         const Pos2Int at = world.at(sign.x, sign.y);
@@ -252,8 +229,7 @@ bool refuses_travel(gameSystem& game)
 
 void menu_world_map_init(gameSystem& game)
 {
-    constexpr int whole_world = 4;
-    image_set_png(game, game.scr_hensu[word.story[3]] > whole_world ? "set_027" : "set_026", image_slot::screen);
+    load_world_picture(game);
     load_system_picture(game, w_mapt_ptn);
     game.itemIdx = game.itemIdxSta = 0;
     panel_comes(game);

@@ -1,10 +1,12 @@
 // Tables that point at each other: what one names, the other has.
 #include "core/text.h"
 #include "data/battle_effects.h"
+#include "data/bestiary.h"
 #include "data/buttons.h"
 #include "data/characters.h"
 #include "data/dialogs.h"
 #include "data/downloads.h"
+#include "data/extras_texts.h"
 #include "data/field_menu.h"
 #include "data/fields.h"
 #include "data/figures.h"
@@ -173,6 +175,23 @@ TEST(Travel, the_airship_comes_down_near_the_sign_of_a_place)
         if (&field != &fields[travel.arrival.field] || travel.sign.x == off_the_map) continue;
         EXPECT_LT(std::hypot(travel.sign.x - travel.airship.x, travel.sign.y - travel.airship.y), far)
             << utf8(field.name);
+    }
+}
+
+// Most areas are named after the places beside them.
+TEST(Travel, monsters_live_near_the_places_that_their_area_is_named_after)
+{
+    constexpr double far = 40; // some are wide
+    for (int area = 0; area < bestiary_areas; ++area) {
+        const MapCell home = habitat_cell(area);
+        double nearest = far;
+        for (const Field& field : fields.subspan(1)) {
+            const MapCell sign = field.travel.sign;
+            if (sign.x == off_the_map || seisoku_point_name[area].find(field.name) == std::u16string_view::npos)
+                continue;
+            nearest = std::min(nearest == far ? 1e9 : nearest, std::hypot(home.x - sign.x, home.y - sign.y));
+        }
+        EXPECT_LE(nearest, far) << utf8(seisoku_point_name[area]);
     }
 }
 
