@@ -111,6 +111,7 @@ constexpr std::array<Habitat, 22> seisoku_point_tbl{{
 }
 
 constexpr std::array<short, bestiary_areas> mon_zukan_atama_tbl2 = headings();
+constexpr std::array<ClosedArea, 0> mon_zukan_kaihou_tbl{};
 constexpr std::array<short, 12> dailyQuestExclusionTbl{-7, -33, -41, -42, -43, -44, -45, -54, -55, -56, -57, -58};
 
 MapCell habitat_cell(int area)

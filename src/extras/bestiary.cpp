@@ -2,6 +2,7 @@
 #include "data/bestiary.h"
 #include "core/store.h"
 #include "core/store_words.h"
+#include "core/table.h"
 #include "extras/extras.h"
 
 #include <algorithm>
@@ -14,6 +15,17 @@ enum Mark { met, seen };
 bool mark_of(const Rules& game, int monster, Mark mark)
 {
     return monster >= 0 && byte_bit_get(game.scr_flg, bits, bits.length, 2 * monster + mark);
+}
+
+bool opens(const Rules& game, const ClosedArea& area)
+{
+    switch (area.asks) {
+    case ClosedArea::word: return row_or(game.scr_hensu, area.number) >= area.at_least;
+    case ClosedArea::flag: return row_or(game.scr_flg, area.number) >= area.at_least;
+    case ClosedArea::point:
+        return sint_bit_get(game.scr_hensu, word.points_seen, word.points_seen.length, area.number + 1);
+    }
+    return true;
 }
 
 }
@@ -49,6 +61,8 @@ void zukan_data_touroku(Rules& game)
 bool zukan_list_kaihou_chk(const Rules& game, int area)
 {
     if (area < 0 || area >= bestiary_areas) return false;
+    const auto closed = std::ranges::find(mon_zukan_kaihou_tbl, area, &ClosedArea::area);
+    if (closed != mon_zukan_kaihou_tbl.end() && !opens(game, *closed)) return false;
     const auto first = mon_zukan_narabi_tbl2.begin() + mon_zukan_atama_tbl2[area] + 1;
     const auto last = std::find_if(first, mon_zukan_narabi_tbl2.end(), [](short entry) { return entry < 0; });
     return std::any_of(first, last, [&](short monster) { return mark_of(game, monster, met); });
