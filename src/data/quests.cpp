@@ -51,7 +51,7 @@ constexpr std::array<QuestTarget, 6> sub_quest_mon_cnt{{
     {152, 552, 15, 82, 97},  // 受付嬢のオシオキ３
 }};
 
-constexpr std::array<MissionReward, 3> mission_rewards{{{10, 148}, {10, 149}, {10, 150}}};
+constexpr std::array<MissionReward, 3> mission_rewards{{{530, 10, 148}, {530, 10, 149}, {530, 10, 150}}};
 
 enum Facing : short { right, up, left, down };
 constexpr std::array<QuestPlace, 15> sub_quest_rura_tbl{{

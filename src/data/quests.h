@@ -41,7 +41,8 @@ struct QuestTarget {
 extern const std::array<QuestTarget, 6> sub_quest_mon_cnt;
 
 struct MissionReward {
-    short stones, done_today; // done_today: byte of the system record
+    short item, count; // of things, stones, guild coins or gold, as menu/rewards.h has them
+    short done_today;  // byte of the system record
 };
 extern const std::array<MissionReward, 3> mission_rewards;
 

@@ -4,7 +4,7 @@
 #include "data/bestiary.h"
 #include "data/quests.h"
 #include "extras/extras.h"
-#include "party/party.h"
+#include "menu/rewards.h"
 #include "save/save.h"
 
 #include <algorithm>
@@ -73,17 +73,17 @@ void day_quest_reset(Rules& game)
     game.scr_hensu[drawn_on] = game.sys_save[option.day_count];
 }
 
-// The mark goes to the disk before the stones: nothing is paid twice, whatever happens in between.
+// The mark goes to the disk before the reward: nothing is paid twice, whatever happens in between.
 bool SubQuestGetItem(gameSystem& game, int quest)
 {
-    constexpr int most_stones = 99'999, missions_paid = 1209;
+    constexpr int missions_paid = 1209;
     const int mission = quest - first_mission;
     if (mission < 0 || mission >= missions) return false;
     const MissionReward& reward = mission_rewards[static_cast<std::size_t>(mission)];
-    if (kakin_dat_get(game) + reward.stones > most_stones) return false;
+    if (!has_room_for(game, reward.item, reward.count)) return false;
     game.sys_save[reward.done_today] = 1;
     setRecord(game, system_record, game.sys_save);
-    kakin_dat_add(game, reward.stones, true);
+    give_reward(game, reward.item, reward.count);
     Update_Counter(game, missions_paid, 1);
     game.scr_flg[first_state + mission] = quest_done;
     return true;

@@ -28,7 +28,7 @@ void set_quest_list(Rules& game, QuestList list);      // those that the player 
 bool SubQuestClearCheck(const Rules& game, int quest); // its conditions hold
 bool sub_quest_to_report(const Rules& game, bool missions_too = true); // one can be reported
 bool PanelMissionAllChk(const Rules& game);                            // a reward waits
-bool SubQuestGetItem(gameSystem& game, int quest); // pays a daily mission; false when its stones don't fit
+bool SubQuestGetItem(gameSystem& game, int quest); // pays a daily mission; false when there is no room
 void AllSubQuestChk(Rules& game);                  // tells the scripts when every side quest is done
 
 // Play records are words of scr_hensu; five of them earn grades.

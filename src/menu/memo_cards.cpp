@@ -1,4 +1,5 @@
 // The cards of the memo: who wants what, how far it has come, and what it earns.
+#include "core/table.h"
 #include "core/text.h"
 #include "data/extras_texts.h"
 #include "data/items.h"
@@ -9,6 +10,7 @@
 #include "input/input.h"
 #include "menu/memo.h"
 #include "menu/menu.h"
+#include "menu/rewards.h"
 #include "menu/work.h"
 #include "render/render.h"
 #include "script/script.h"
@@ -97,10 +99,11 @@ void draw_button(gameSystem& game, int quest, int x)
 
 void draw_reward(gameSystem& game, int quest)
 {
-    constexpr int stone = 530;
-    const std::u16string text = quest >= first_mission
-                                    ? u"ミッション報酬:" + std::u16string(GetItemName(stone)) + u"１０個"
-                                    : u"クエスト報酬:" + get_pname_chg(game, quest_setumei_tbl[quest][5]);
+    std::u16string text = u"クエスト報酬:" + get_pname_chg(game, quest_setumei_tbl[quest][5]);
+    if (quest >= first_mission) {
+        const MissionReward& reward = row(mission_rewards, quest - first_mission);
+        text = u"ミッション報酬:" + reward_text(reward.item, reward.count);
+    }
     __setColor(game, white);
     game.font_size = 17;
     drawString_sub(game, text, 480, 35, text_centred | text_outlined);

@@ -1,8 +1,10 @@
 #include "menu/rewards.h"
 
 #include "core/keys.h"
+#include "core/store.h"
 #include "core/text.h"
 #include "data/items.h"
+#include "data/treasure.h"
 #include "effects/effects.h"
 #include "menu/work.h"
 #include "party/pieces.h"
@@ -11,7 +13,7 @@
 
 namespace {
 
-constexpr int stones = 530, coins = 533, coin_treasure = 481;
+constexpr int stones = 530, coins = 533, coin_treasure = 481, gold = box_content::gold;
 constexpr short weapon_plus = 150; // weapons given away are better than those on sale
 
 }
@@ -23,6 +25,7 @@ int reward_amount(const gameSystem& game, int item, int count)
 
 bool has_room_for(const gameSystem& game, int item, int count)
 {
+    if (item == gold) return sint_get(game.scr_hensu, word.gold) + count <= 99'999'999;
     if (item == coins) return guild_coin_get(game) + count <= 9'999;
     if (item == stones) return kakin_dat_get(game) + count <= 99'999;
     if (const PieceStore* const store = store_of(item)) return free_room(game, *store) > 0;
@@ -31,7 +34,9 @@ bool has_room_for(const gameSystem& game, int item, int count)
 
 void give_reward(gameSystem& game, int item, int count)
 {
-    if (item == coins)
+    if (item == gold)
+        hen_gold_add(game, count);
+    else if (item == coins)
         guild_coin_add(game, count);
     else if (item == stones)
         kakin_dat_add(game, count, true);
@@ -46,6 +51,7 @@ std::u16string_view reward_unit(int item) { return item == coins ? u"枚" : u"�
 std::u16string reward_text(int item, int count)
 {
     constexpr int without_colour = 2;
+    if (item == gold) return get_str_large_numL(count, 0) + u"ＧＯＬＤ";
     if (is_in(weapons, item)) return get_wep_name_code(item, weapon_plus, 0, without_colour);
     std::u16string text(GetItemName(item));
     if (count != 1) text += get_str_large_numL(count, 0) + std::u16string(reward_unit(item));

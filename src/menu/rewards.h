@@ -1,4 +1,4 @@
-// Prizes of the side activities: things, guild coins or stones.
+// Prizes of the side activities: things, guild coins, stones, or gold (box_content::gold).
 #pragma once
 
 #include "state/game.h"

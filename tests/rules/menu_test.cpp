@@ -1,10 +1,13 @@
 #include "app/new_game.h"
+#include "core/store.h"
 #include "data/items.h"
+#include "data/treasure.h"
 #include "extras/extras.h"
 #include "input/input.h"
 #include "menu/item_use.h"
 #include "menu/menu.h"
 #include "menu/name_entry.h"
+#include "menu/rewards.h"
 #include "menu/roles.h"
 #include "menu/roulette.h"
 #include "party/party.h"
@@ -291,6 +294,22 @@ TEST_F(QuestTest, records_grow_and_earn_grades)
     slong_set(game.scr_hensu, damage, 5'000'000'000);
     trophy_data_chk(game, -1);
     EXPECT_EQ(game.scr_flg[163], 3);
+}
+
+TEST_F(QuestTest, rewards_of_all_kinds_are_given_while_there_is_room)
+{
+    constexpr int potion = 1, coins = 533, gold = box_content::gold, most_gold = 99'999'999;
+    sint_set(game.scr_hensu, word.gold, 0);
+    for (const int item : {potion, coins, gold}) {
+        ASSERT_TRUE(has_room_for(game, item, 3));
+        give_reward(game, item, 3);
+    }
+    EXPECT_EQ(get_have_item_num(game, potion, 0), 3);
+    EXPECT_EQ(guild_coin_get(game), 3);
+    EXPECT_EQ(sint_get(game.scr_hensu, word.gold), 3);
+    EXPECT_TRUE(has_room_for(game, gold, most_gold - 3));
+    EXPECT_FALSE(has_room_for(game, gold, most_gold - 2));
+    EXPECT_EQ(reward_text(gold, 50), u"５０ＧＯＬＤ");
 }
 
 TEST_F(QuestTest, a_new_day_brings_three_missions_where_monsters_were_met)
