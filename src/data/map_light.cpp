@@ -34,3 +34,5 @@ constexpr std::array<MapLightData, 5> MapLightDataTbl{{
     {0xFF6428, 50, 100, 0, 0},
     {0xFF6428, 50, 200, 0, 30},
 }};
+
+constexpr std::array<CarriedLight, 0> MapLightCharTbl{};

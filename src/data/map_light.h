@@ -35,3 +35,10 @@ struct MapLightData {
     int ofX, ofY;
 };
 extern const std::array<MapLightData, 5> MapLightDataTbl;
+
+// Whoever has one of these looks carries a lamp; its radius is in pixels.
+struct CarriedLight {
+    short image;
+    MapLightData data;
+};
+extern const std::array<CarriedLight, 0> MapLightCharTbl;

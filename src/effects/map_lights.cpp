@@ -7,6 +7,7 @@
 #include "effects/effects.h"
 #include "engine/services.h"
 #include "field/maps.h"
+#include "figures/figures.h"
 #include "render/render.h"
 #include "resources/resources.h"
 
@@ -18,8 +19,8 @@
 
 struct MapLights {
     struct Lamp {
-        RectInt area;   // in pixels of the map
-        bool of_street; // it burns at night alone
+        RectInt area;           // in pixels of the map
+        bool of_street = false; // it burns at night alone
         MapLightData data;
         int radius;
     };
@@ -111,9 +112,8 @@ bool is_seen(const gameSystem& game, engine::Vec2 middle, const MapLights::Lamp&
            middle.y + high >= static_cast<float>(-game.screen_ofy) && middle.y - high <= 640;
 }
 
-void draw_lamp(gameSystem& game, const MapLights& map, std::size_t i)
+void draw_lamp(gameSystem& game, const MapLights& map, const MapLights::Lamp& lamp, std::size_t i)
 {
-    const MapLights::Lamp& lamp = map.lamps[i];
     const engine::Vec2 middle(lamp.area.x + lamp.area.width / 2 + lamp.data.ofX,
                               lamp.area.y + lamp.area.height / 2 + lamp.data.ofY);
     const engine::Vec2 shown = middle - engine::Vec2(map.scroll.x, map.scroll.y);
@@ -130,6 +130,24 @@ void draw_lamp(gameSystem& game, const MapLights& map, std::size_t i)
     shine({}, open, 0.5f); // walls throw half of it back into the shadows, and a wide flame makes their edges soft
     for (const engine::Vec2 tongue : {engine::Vec2(-17, -8), engine::Vec2(17, -8), engine::Vec2(0, 15)})
         shine(tongue, reach_of(map, middle + tongue, radius), 0.5f / 3);
+}
+
+// Lamps that go with their figures, and fade and grow with them.
+std::vector<MapLights::Lamp> carried_lamps(const gameSystem& game)
+{
+    std::vector<MapLights::Lamp> lamps;
+    for (int figure = 0; figure < figures; ++figure) {
+        const auto carried = std::ranges::find(MapLightCharTbl, game.gchr_image_num[figure], &CarriedLight::image);
+        if (carried == MapLightCharTbl.end() || !gchr_chk_life(game, figure)) continue;
+        MapLightData data = carried->data;
+        data.alp = data.alp * game.gchr_alpha[figure] / 100;
+        const float size = std::max(game.gchr_scaleW[figure], game.gchr_scaleH[figure]);
+        lamps.push_back({.area = {game.gchr_x[figure], game.gchr_y[figure], game.gchr_atr_size_x[figure],
+                                  game.gchr_atr_size_y[figure]},
+                         .data = data,
+                         .radius = static_cast<int>(static_cast<float>(data.radius) * size)});
+    }
+    return lamps;
 }
 
 // Fog, dust and the light of a wonder lie over a map, too; no lamp burns for them.
@@ -149,6 +167,7 @@ void CreateMapLightCtrl(gameSystem& game)
 {
     constexpr std::size_t record = 5;
     constexpr int street_lamp = 1;
+    if (!MapLightCharTbl.empty()) lights(game); // for whoever carries one
     const std::string name = map_layer_file(map_files(game, game.scr_hensu[word.field]), MapLayer::lights);
     if (name.empty()) return;
     const std::vector<ubyte> bytes = read_data_file(game, name);
@@ -179,7 +198,8 @@ void draw_map_lights(gameSystem& game, bool over_tint)
     const MapLights& map = *game.map_lights;
     if (!map.map_drawn || quality(game) == Quality::fast) return;
     for (std::size_t i = 0; i < map.lamps.size(); ++i)
-        if (over_tint || !map.lamps[i].of_street) draw_lamp(game, map, i);
+        if (over_tint || !map.lamps[i].of_street) draw_lamp(game, map, map.lamps[i], i);
+    for (const MapLights::Lamp& lamp : carried_lamps(game)) draw_lamp(game, map, lamp, map.lamps.size());
 }
 
 void glow_figure(gameSystem& game, int figure, int colour, float strength, int steps)
