@@ -74,6 +74,7 @@ struct HensuWords {
         lasting_image{4661, 20};
     // From the second figure on they lie over `hurries`, `leader_facing` and `leader_timers`: no map has a second one.
     Span lasting_facing{4681, 20};
+    Span floor_places{8740, 60}; // of floors that go to and fro: x, y and facing + 1 of each
     Span leader_fixed{466};
     Span crossing_height{5997}; // on which the player is below a bridge; 0 it is not
     Span leader_facing{4684};   // of both, a byte each

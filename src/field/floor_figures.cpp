@@ -45,6 +45,35 @@ const MovingFloor* course_of(const gameSystem& game, int floor)
     return index >= 0 && index < std::ssize(flo_thk_tbl) ? flo_thk_tbl.begin() + index : nullptr;
 }
 
+struct KeptPlace {
+    short &x, &y, &facing; // facing + 1, 0 while nothing is kept
+};
+KeptPlace kept_place(gameSystem& game, const MovingFloor& course)
+{
+    constexpr int words = 3;
+    const int at = word.floor_places[words * (course.number % (word.floor_places.length / words))];
+    return {game.scr_hensu[at], game.scr_hensu[at + 1], game.scr_hensu[at + 2]};
+}
+
+short& turning_point(gameSystem& game, const MovingFloor& course, int floor)
+{
+    return (course.vertical ? game.gchr_bef_y : game.gchr_bef_x)[floor];
+}
+
+// Whoever saved on a floor still stands on it.
+void go_on_from_kept_place(gameSystem& game, const MovingFloor& course, int floor)
+{
+    const auto [x, y, facing] = kept_place(game, course);
+    if (facing == 0) return;
+    game.gchr_x[floor] = game.gchr_object_x[floor] = x;
+    game.gchr_y[floor] = game.gchr_object_y[floor] = y;
+    game.gchr_think_cnt[floor] = 0;
+    const auto goes = static_cast<sbyte>(facing - 1);
+    if (goes != game.gchr_move_muki[floor])
+        turning_point(game, course, floor) = static_cast<short>(course.cell_a * cell_size);
+    game.gchr_move_muki[floor] = goes;
+}
+
 void carry(gameSystem& game, int c, int floor)
 {
     constexpr int carried = 4;
@@ -90,7 +119,20 @@ void mov_flor_init(gameSystem& game, int character)
     game.gchr_flg[character] |= figure_keeps_facing;
     const bool back = row->cell_a > row->cell_b;
     game.gchr_move_muki[character] = static_cast<sbyte>(row->vertical ? (back ? up : down) : back ? left : right);
-    (row->vertical ? game.gchr_bef_y : game.gchr_bef_x)[character] = static_cast<short>(row->cell_b * cell_size);
+    turning_point(game, *row, character) = static_cast<short>(row->cell_b * cell_size);
+    go_on_from_kept_place(game, *row, character);
+}
+
+void keep_moving_floors(gameSystem& game)
+{
+    for (int floor = 0; floor < figures; ++floor) {
+        const MovingFloor* course = is_floor(game, floor) ? course_of(game, floor) : nullptr;
+        if (!course) continue;
+        const auto [x, y, facing] = kept_place(game, *course);
+        x = static_cast<short>(game.gchr_x[floor]);
+        y = static_cast<short>(game.gchr_y[floor]);
+        facing = static_cast<short>(game.gchr_move_muki[floor] + 1);
+    }
 }
 
 bool step_moving_floor(gameSystem& game, int floor)
@@ -118,7 +160,7 @@ void mov_flor_think(gameSystem& game, int floor, int x, int y)
 {
     const MovingFloor* course = course_of(game, floor);
     if (!course) return;
-    short& end = (course->vertical ? game.gchr_bef_y : game.gchr_bef_x)[floor];
+    short& end = turning_point(game, *course, floor);
     const int at = course->vertical ? y : x, goes = game.gchr_move_muki[floor];
     const bool backwards = goes == way::up || goes == way::left;
     if (backwards ? at > end : at < end) return;

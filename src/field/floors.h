@@ -20,6 +20,7 @@ void kotei_flo_init(gameSystem& game);
 int kotei_flo_chk(const gameSystem& game, int x, int y);
 void mov_flor_init(gameSystem& game, int character);         // the figure is a floor that moves
 bool step_moving_floor(gameSystem& game, int floor);         // false for everything else
+void keep_moving_floors(gameSystem& game);                   // where they are, for a save
 void mov_yuka_ctrl_chr_set(gameSystem& game, int character); // it rides the floor that it stands on
 void mov_yuka_ctrl_chr_clr(gameSystem& game, int character);
 void hurt_by_floor(gameSystem& game); // the party, where the player stands

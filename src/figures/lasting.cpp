@@ -1,6 +1,9 @@
 // Figures that keep their place and look while the player stays on the map, also through a saved game.
 #include "field/field.h"
+#include "field/floors.h"
 #include "figures/inside.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -26,6 +29,7 @@ void sp_chr_init(gameSystem& game)
 {
     for (int i = 0; i < word.lasting_figure.length; ++i) game.scr_hensu[word.lasting_figure[i]] = 0;
     game.scr_hensu[word.lasting_count] = 0;
+    std::fill_n(&game.scr_hensu[word.floor_places], word.floor_places.length, short{0});
 }
 
 void sp_chr_req(gameSystem& game, int i)
@@ -53,6 +57,7 @@ void sp_chr_save(gameSystem& game)
 {
     for (int i = 0; i < game.scr_hensu[word.lasting_count]; ++i)
         sp_chr_hensu_set(game, game.scr_hensu[word.lasting_figure[i]]);
+    keep_moving_floors(game);
 }
 
 bool sp_chr_save_chk(const gameSystem& game)
