@@ -26,6 +26,7 @@ extern const std::array<TreasureBox, 481> tbox_data;
 // Pictures of closed and open boxes by content; the first that fits.
 struct BoxPicture {
     int closed, open, first, last; // last 0: `first` alone; otherwise it is not included
+    int colour = -1;               // of these things in texts, -1 as their category has it
 };
 extern const std::array<BoxPicture, 8> itemTbxPicChangeTbl;
 const BoxPicture* box_picture(int content); // none: nullptr

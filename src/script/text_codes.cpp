@@ -5,6 +5,7 @@
 #include "core/store.h"
 #include "core/table.h"
 #include "data/items.h"
+#include "data/treasure.h"
 #include "data/walking.h"
 #include "field/view.h"
 #include "figures/figures.h"
@@ -74,7 +75,8 @@ void handle_item(gameSystem& game, const TextCode& code, bool gives)
         item = row_or(item_base_tbl, category) + list.next();
         game.item_chk_cnt = static_cast<short>(std::clamp(list.next(1), 0, 32767));
         game.item_col_idx2 = get_item_icon(item);
-        game.item_col_idx = category + first_item_colour;
+        const BoxPicture* look = box_picture(item);
+        game.item_col_idx = look && look->colour >= 0 ? look->colour : category + first_item_colour;
     }
     game.scr_flg[flag.item_done] = item_chk(game, item, gives);
 }
