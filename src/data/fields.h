@@ -14,9 +14,13 @@ enum class Season : signed char { spring, summer, autumn, winter };
 // How a map is entered for the first time. Hidden players are shown by the scene that follows.
 enum class EMapInEveTyp : signed char { Null, FadeOut, FadeOutHideName, HidePlayer };
 
-// Under the open sky, and in its rooms and caves.
+// Under the open sky, in rooms and caves, and in areas of the view that differ from both.
+struct AreaLook {
+    sbyte area = 0, look = 0;
+};
 struct OutAndIn {
     sbyte outdoors = 0, indoors = 0;
+    List<AreaLook, 4> elsewhere = {};
 };
 
 // The look of the banner with a place's name: 0 to 3 as the seasons have it.

@@ -11,18 +11,14 @@ using Kind = engine::PostEffect::Kind;
 
 namespace {
 
-int preset_here(const gameSystem& game, OutAndIn Field::*presets)
-{
-    const OutAndIn& both = field_data(game.scr_hensu[word.field]).*presets;
-    return is_outdoors(game) ? both.outdoors : both.indoors;
-}
-
 int MapBloomTblIdxGet(const gameSystem& game)
 {
     const int chosen = game.scr_hensu[word.bloom];
     const bool everywhere =
         std::ranges::find(bloom_chosen_outdoors, game.scr_hensu[word.field]) == bloom_chosen_outdoors.end();
-    return chosen > 0 && (everywhere || is_outdoors(game)) ? chosen - 1 : preset_here(game, &Field::bloom);
+    return chosen > 0 && (everywhere || is_outdoors(game))
+               ? chosen - 1
+               : look_here(game, field_data(game.scr_hensu[word.field]).bloom);
 }
 
 void MapBloomSet(gameSystem& game, MapPicture& picture)
@@ -83,7 +79,7 @@ void forget(MapPicture& picture)
 
 }
 
-int vignette_here(const gameSystem& game) { return preset_here(game, &Field::vignette); }
+int vignette_here(const gameSystem& game) { return look_here(game, field_data(game.scr_hensu[word.field]).vignette); }
 
 void ImageEffectInit(gameSystem& game)
 {

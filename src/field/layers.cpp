@@ -284,6 +284,14 @@ bool is_outdoors(const gameSystem& game)
     return area >= 0 && !game.scr_stop_indoors[area];
 }
 
+int look_here(const gameSystem& game, const OutAndIn& looks)
+{
+    const int area = map_stop_area_chk2(game, game.gchr_x[game.plyIdx], game.gchr_y[game.plyIdx]);
+    for (const AreaLook& other : looks.elsewhere)
+        if (other.area == area) return other.look;
+    return is_outdoors(game) ? looks.outdoors : looks.indoors;
+}
+
 void gctrl_map_stop_set(gameSystem& game, int x, int y)
 {
     const int area = map_stop_area_chk2(game, static_cast<short>(x), static_cast<short>(y));

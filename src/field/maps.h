@@ -27,6 +27,7 @@ void gctrl_map_stop_set(gameSystem& game, int x, int y);      // the limits of t
 int map_stop_area_chk(const gameSystem& game, int x, int y);  // its number; 0 also for none
 int map_stop_area_chk2(const gameSystem& game, int x, int y); // -1 none
 bool is_outdoors(const gameSystem& game);                     // where the player stands
+int look_here(const gameSystem& game, const struct OutAndIn& looks);
 
 // Treasure boxes of a field, by their order.
 int get_map_item_cnt(int field);

@@ -213,6 +213,21 @@ TEST_F(FieldMaps, OpenedBoxesStayOpen)
     EXPECT_EQ(tbx_open_num_get(game, village), 0);
 }
 
+TEST_F(FieldMaps, AreasLookAsTheirFieldSays)
+{
+    constexpr OutAndIn looks{.outdoors = 1, .indoors = 2, .elsewhere = {{2, 9}}};
+    game.scr_stop_cnt = 3;
+    for (short area = 0; area < 3; ++area) {
+        const auto left = static_cast<short>(area * 600);
+        game.scr_stop[area] = {left, 0, static_cast<short>(left + 600), 600};
+        game.scr_stop_indoors[area] = area > 0;
+    }
+    for (const auto& [x, look] : {std::pair{300, 1}, {900, 2}, {1500, 9}, {2100, 2}}) {
+        game.gchr_x[game.plyIdx] = x;
+        EXPECT_EQ(look_here(game, looks), look) << x;
+    }
+}
+
 // The built data set: every map can be entered, its treasure can be reached, and who travels there finds room.
 TEST_F(FieldMaps, EveryMapIsWhole)
 {

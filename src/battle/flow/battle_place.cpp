@@ -11,12 +11,6 @@
 
 namespace {
 
-int place_on_field(const gameSystem& game)
-{
-    const OutAndIn& both = field_data(game.scr_hensu[word.field]).battles;
-    return is_outdoors(game) ? both.outdoors : both.indoors;
-}
-
 bool contains(const CellRect& area, int x, int y)
 {
     return x >= area.left && x <= area.right && y >= area.top && y <= area.bottom;
@@ -56,6 +50,7 @@ int BtlMapIdxGet(const gameSystem& game)
     if (game.scr_btl_field > 0 && battle_of(game) != special_battle::lured && called_by_script(game))
         return std::min<int>(game.scr_btl_field, backgrounds - 1);
     const int x = row_or(game.gchr_x, game.plyIdx, 0), y = row_or(game.gchr_y, game.plyIdx, 0);
-    return game.scr_hensu[word.field] > 0 ? place_on_field(game)
-                                          : place_on_world_map(game, floor_cell(x), floor_cell(y));
+    const int field = game.scr_hensu[word.field];
+    return field > 0 ? look_here(game, field_data(field).battles)
+                     : place_on_world_map(game, floor_cell(x), floor_cell(y));
 }
