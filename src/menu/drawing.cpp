@@ -17,9 +17,7 @@ constexpr int no_gauge = 4;
 int filled_percent(long value, long most, int least)
 {
     if (most < 1) return 0;
-    if (value == most) return 100;
-    const int percent = static_cast<int>(value * 100 / most);
-    return value >= 1 ? std::max(percent, least) : percent;
+    return value >= 1 ? static_cast<int>(std::clamp<long>(value * 100 / most, least, 100)) : 0;
 }
 
 }
