@@ -41,11 +41,13 @@ TEST(Enemies, ABrokenParameterFileIsRefusedAndChangesNothing)
     EXPECT_TRUE(read_enemy_parameters(good));
     EXPECT_FALSE(read_enemy_parameters({}));
     EXPECT_FALSE(read_enemy_parameters(std::span(good).first(good.size() - 1)));
-    std::vector<sbyte> few_columns = good, strange_mind = good;
+    std::vector<sbyte> few_columns = good, strange_mind = good, strange_skills = good;
     few_columns[2] = 14;
     strange_mind[4 + 4 * 12] = 99;
+    strange_skills[4 + 4 * 13 + 3] = -128;
     EXPECT_FALSE(read_enemy_parameters(few_columns));
     EXPECT_FALSE(read_enemy_parameters(strange_mind));
+    EXPECT_FALSE(read_enemy_parameters(strange_skills));
     BtlEmyNakamaYobuDataSet(test.game, 5);
     EXPECT_EQ(test.game.monster_dat_tbl_uni[monster_column::hp], 100);
 }

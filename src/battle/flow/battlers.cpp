@@ -32,7 +32,7 @@ NewBattler clamped(NewBattler made)
     made.hp = std::clamp(made.hp, 1, made.hp_max);
     for (int* stat : {&made.str, &made.mnd, &made.mdef, &made.agl}) *stat = std::clamp(*stat, 1, most_stat);
     made.def = made.def == 0 ? 1 : std::min(made.def, most_stat);
-    made.sp_max = std::min(made.sp_max, most_stat);
+    made.sp_max = std::clamp(made.sp_max, 0, most_stat);
     made.sp = std::min(made.sp, most_stat);
     return made;
 }

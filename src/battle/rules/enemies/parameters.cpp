@@ -28,8 +28,9 @@ bool is_sound(std::span<const int, parameters> line)
     const auto in = [](int index, const auto& table) { return index >= 0 && index < static_cast<int>(table.size()); };
     for (int drop = 0; drop < 3; ++drop)
         if (const int item = value(monster_column::drops + drop); item != -1 && !in(item, item_nam_tbl)) return false;
-    return in(value(monster_column::mind), btl_emy_thk_tbl) &&
-           (value(monster_column::skill_set) == 0 || in(value(monster_column::skill_set) - 1, monster_skill_tbl));
+    const int skills = value(monster_column::skill_set); // 0 none
+    return in(value(monster_column::mind), btl_emy_thk_tbl) && skills >= 0 &&
+           skills <= static_cast<int>(monster_skill_tbl.size());
 }
 
 }
