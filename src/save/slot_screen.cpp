@@ -84,13 +84,11 @@ bool turn_pages(gameSystem& game)
     }
     const long keys = game.joyOldOffTrg;
     const bool back = keys & (_KEY_DIR_LEFT | _KEY_DIR_SC_UP), on = keys & (_KEY_DIR_RIGHT | _KEY_DIR_SC_DN);
-    if (back || on) {
-        snd_req_sub(game, cursor_sound, 1);
-        start_turn(game, back ? page_before : page_after);
-    } else if (const int flick = get_flick_dir(game); flick != 0) {
-        start_turn(game, flick);
-    }
-    return false;
+    const int direction = back ? page_before : on ? page_after : get_flick_dir(game);
+    if (direction == 0) return false;
+    if (back || on) snd_req_sub(game, cursor_sound, 1);
+    start_turn(game, direction);
+    return true;
 }
 
 bool confirmed(const gameSystem& game)

@@ -261,6 +261,16 @@ TEST_F(SlotScreens, a_game_goes_into_a_slot_and_comes_back)
     EXPECT_EQ(game.scr_hensu[word.gold], 55);
 }
 
+// A question over a page that slides would leave the slide behind, and no menu closes while something slides.
+TEST_F(SlotScreens, nothing_is_chosen_as_a_page_begins_to_turn)
+{
+    menu_save_init(game);
+    press(_KEY_DIR_RIGHT | _KEY_DIR_SELECT);
+    EXPECT_EQ(game.menu_pos_spd_x, 0);
+    EXPECT_EQ(save_screen(game).shown, 1);
+    EXPECT_EQ(save_screen(game).state, SaveScreen::State::chooses);
+}
+
 TEST_F(SlotScreens, say_what_does_not_work)
 {
     menu_load_init(game);
