@@ -21,12 +21,24 @@ constexpr Range needed[] = {
     {word.level, 0, 998, 0}, {word.play_hours, 0, 999, 0},
 };
 
+constexpr int most_hp_high = 9'999'999 >> 16;
+
 // These may have gone astray alone.
 constexpr Range words_in_range[] = {
-    {word.place_name, 0, 999, 0},    {word.leader_look, 0, 5, 0},       {word.role_slot, -1, 39, -1},
-    {word.worn[0], -1, 533, -1},     {word.worn[1], -1, 533, -1},       {word.worn[2], -1, 533, -1},
-    {word.worn[3], -1, 533, -1},     {word.worn[4], -1, 533, -1},       {word.worn[5], -1, 533, -1},
-    {word.play_seconds, 0, 3599, 0}, {word.role_level_max, 0, 999, 20},
+    {word.place_name, 0, 999, 0},
+    {word.leader_look, 0, 5, 0},
+    {word.role_slot, -1, 39, -1},
+    {word.worn[0], -1, 533, -1},
+    {word.worn[1], -1, 533, -1},
+    {word.worn[2], -1, 533, -1},
+    {word.worn[3], -1, 533, -1},
+    {word.worn[4], -1, 533, -1},
+    {word.worn[5], -1, 533, -1},
+    {word.play_seconds, 0, 3599, 0},
+    {word.role_level_max, 0, 999, 20},
+    {word.max_hp_high[0], -1, most_hp_high, 0},
+    {word.max_hp_high[1], -1, most_hp_high, 0},
+    {word.max_hp_high[2], -1, most_hp_high, 0},
 };
 constexpr Range bytes_in_range[] = {{flag.ride, 0, 4, 0}, {flag.difficulty, 0, 3, 1}};
 
