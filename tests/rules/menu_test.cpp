@@ -4,6 +4,7 @@
 #include "data/treasure.h"
 #include "extras/extras.h"
 #include "input/input.h"
+#include "menu/item_list.h"
 #include "menu/item_use.h"
 #include "menu/menu.h"
 #include "menu/name_entry.h"
@@ -127,6 +128,21 @@ TEST(Notice, gives_the_keys_back_to_the_item_in_use)
     EXPECT_TRUE(close_notice(seed, 1));
     EXPECT_EQ(game.selMax, 4) << "everyone may grow";
     EXPECT_FALSE(close_notice(counter, 5));
+}
+
+// By keys the bag opens on its tabs. A fight lists skills without tabs for a hero who has no role.
+TEST(Bag, keeps_its_cursor_to_itself)
+{
+    TestGame test;
+    gameSystem& game = test.game;
+    game_data_init(game);
+    game.sys_save[option.pad_used] = 1;
+    for (const bool in_battle : {false, true}) {
+        menu_item_init(game);
+        EXPECT_TRUE(cursor_on_tabs(game));
+        in_battle ? open_skill_tab(game, 0) : menu_exec(game, menu_back);
+        EXPECT_FALSE(cursor_on_tabs(game)) << in_battle;
+    }
 }
 
 TEST(NewGame, one_hero_sets_out_and_three_are_ready)
