@@ -29,6 +29,7 @@ void open_menu(gameSystem& game, int shown, int menu)
     game.sftKeyChg = game.sftKeyChg2 = label_none;
     game.scr_hensu[word.screen_open] = 1;
     game.selMnu = menu;
+    start_list(game); // no menu closes while a page slides, and a screen may have closed before its page had turned
     remember_place(game);
     game.player_max = player_num_get(game);
     game.show_chr = 0;

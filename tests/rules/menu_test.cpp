@@ -94,6 +94,15 @@ TEST_F(PagesTest, lists_that_turn_by_themselves_agree)
     EXPECT_EQ(go(20, _KEY_DIR_DOWN), 16);
 }
 
+// The pot can be left while its list still slides, and nothing closes before a slide has ended.
+TEST_F(PagesTest, a_menu_opens_at_rest)
+{
+    game_data_init(game);
+    game.menu_pos_spd_x = -1;
+    open_top_menu(game);
+    EXPECT_EQ(game.menu_pos_spd_x, 0);
+}
+
 TEST(Notice, gives_the_keys_back_to_the_item_in_use)
 {
     constexpr int healing = 0, box_counter = 46;
