@@ -52,6 +52,8 @@ void start(gameSystem& game)
     roulette(game) = {.state = Roulette::turns, .step = 0, .panel = panel, .refused = !fits, .lit = -1};
     snd_req_sub(game, confirm_sound, 1);
     for (const int mission : {2, 32}) PanelMissionCounterAdd(game, mission, 1);
+    game.game_q_save_flg = 1; // the spin is spent for good, so the prize has to be kept, too
+    step_automatic_save(game);
 }
 
 void show_prize(gameSystem& game)
