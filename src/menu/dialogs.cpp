@@ -55,6 +55,7 @@ void draw_behind(gameSystem& game)
 {
     if (game.gamPha == phase_travel_runs) return menu_world_map_draw(game, 0);
     if (game.gamPha != phase_field) return;
+    if (game.scr_hensu[word.shop_open_mode] != 0) game.cptDrw |= ask_shop;
     if (!(game.mnuFlg & top_menu_shown)) return paint_scr(game);
     TopMenuDraw(game, 0, game.mnuFlg);
     if (game.mnuFlg & menu_open) menu_exec(game, menu_draw);
