@@ -1,4 +1,4 @@
-// Saving without being asked: whenever the player stops after a walk.
+// Saving without being asked: whenever the player stops after a walk, and after every scene.
 #include "menu/menu.h"
 #include "platform/platform.h"
 #include "save/save.h"

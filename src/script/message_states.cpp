@@ -114,6 +114,7 @@ void end_message(gameSystem& game)
     game.shared_data.sys_window_flg &= ~closed_screen;
     game.ply_next_pos_wait = 5;
     game.scr_hensu[word.encounter_id] = game.scr_hensu[word.box_message] = 0;
+    game.game_q_save_flg = 1; // nobody wants to fight and read it all again
     save_when_floors_moved(game);
     game.player_walk_end_flg_bk = game.player_walk_end_flg = 0;
     const int player = game.plyIdx;
