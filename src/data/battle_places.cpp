@@ -1,6 +1,8 @@
 #include "data/battle_places.h"
 
-constexpr std::array<BackgroundParts, 20> world_ptn_btl_btbg_tbl{{
+constexpr std::array<BackgroundParts, 26> world_ptn_btl_btbg_tbl{{
+    {28, 28, 5},   {112, 112, 5}, {125, 127, 5}, // high dunes, whose parts
+    {208, 210, 5}, {253, 255, 5}, {281, 282, 5}, // lie between those of other land
     {1, 16, 2},                                  // autumn woods
     {17, 34, 1},                                 // meadows in bloom
     {35, 36, 10},                                // brown peaks; the sea's parts lie between those of the mountains

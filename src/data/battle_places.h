@@ -12,7 +12,7 @@ constexpr int background_by_season = 1, background_at_sea = 17;
 struct BackgroundParts {
     short first, last, background;
 };
-extern const std::array<BackgroundParts, 20> world_ptn_btl_btbg_tbl; // the ground
+extern const std::array<BackgroundParts, 26> world_ptn_btl_btbg_tbl; // the ground
 extern const std::array<BackgroundParts, 7> world_ptn_btl_btbg_tbl2; // the two layers above, asked first
 
 struct SunLight {

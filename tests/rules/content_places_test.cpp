@@ -1,6 +1,7 @@
 // Tables that point at each other: what one names, the other has.
 #include "core/text.h"
 #include "data/battle_effects.h"
+#include "data/battle_places.h"
 #include "data/bestiary.h"
 #include "data/buttons.h"
 #include "data/characters.h"
@@ -17,9 +18,13 @@
 #include "data/portraits.h"
 #include "data/travel.h"
 
+#include <algorithm>
 #include <cmath>
+#include <fstream>
 #include <gtest/gtest.h>
+#include <map>
 #include <set>
+#include <sstream>
 
 TEST(Pictures, patterns_stay_apart_unless_one_picture_replaces_the_other)
 {
@@ -193,6 +198,26 @@ TEST(Travel, monsters_live_near_the_places_that_their_area_is_named_after)
         }
         EXPECT_LE(nearest, far) << utf8(seisoku_point_name[area]);
     }
+}
+
+TEST(BattlePlaces, are_one_for_all_parts_of_a_land)
+{
+    std::map<std::string, std::set<int>> places;
+    std::ifstream world(SHEETS "/w.parts");
+    for (std::string line; std::getline(world, line);) {
+        std::istringstream in(line);
+        std::string layer, land;
+        if (!(in >> layer >> land) || layer != "ground") continue;
+        for (int part; in >> part;) {
+            const auto row = std::ranges::find_if(world_ptn_btl_btbg_tbl, [=](const BackgroundParts& parts) {
+                return part >= parts.first && part <= parts.last;
+            });
+            const bool listed = row != world_ptn_btl_btbg_tbl.end();
+            places[land.substr(0, land.find('.'))].insert(listed ? row->background : background_by_season);
+        }
+    }
+    EXPECT_FALSE(places.empty());
+    for (const auto& [land, of_its_parts] : places) EXPECT_EQ(of_its_parts.size(), 1u) << land;
 }
 
 TEST(BattleEffects, drops_shine_by_kind_and_slot)
