@@ -137,7 +137,10 @@ void draw_role(const Panel& p, int character, int slot)
     p.text(u"LV", lv.x, lv.y);
     p.share(reached, most, level.x, level.y, 3);
     p.text(u"NEXT", next.x, next.y);
-    if (reached < most) return p.share(RoleExpGet(p.game, role), RoleNextExpGet(p.game, role), points.x, points.y, 5);
+    if (reached < most) {
+        const int earned = RoleExpGet(p.game, role), missing = RoleNextExpGet(p.game, role);
+        return p.share(earned, earned + missing, points.x, points.y, 5);
+    }
     p.dashes(5, points.x, points.y);
     p.text(u"/", points.x - 5 * p.spacing, points.y);
     p.dashes(5, points.x - 6 * p.spacing - 1, points.y);
