@@ -617,6 +617,7 @@ private:
         silent_ = false;
         for (std::size_t i = at_; i < scene_.lines.size(); ++i) { // what follows before anybody speaks again
             const std::string& next = scene_.lines[i].text;
+            forgot_music_ = next == "! music stop";
             if (next.starts_with("! music") || next.starts_with("! battle")) return;
             if (!next.empty() && !next.starts_with("! ")) break;
         }
@@ -942,8 +943,15 @@ private:
     void jingle(const Words& words) { add_code(code("M3" + two_digits(number_of(words[1])))); }
     void music(const Words& words)
     {
-        constexpr int back = 98, stop = 99;
-        add_code(code("M0" + two_digits(words[1] == "stop" ? stop : words[1] == "back" ? back : number_of(words[1]))));
+        constexpr int remembered = 98, stop = 99;
+        int number = stop;
+        if (words[1] == "back") {
+            const int of_map = field_data(stage_.script.field).music;
+            number = std::exchange(forgot_music_, false) && of_map >= 0 ? of_map : remembered;
+        } else if (words[1] != "stop") {
+            number = number_of(words[1]);
+        }
+        add_code(code("M0" + two_digits(number)));
     }
     void wait(const Words& words) { add_code(code("m(w" + std::to_string(number_of(words[1])) + ')')); }
 
@@ -1084,6 +1092,7 @@ private:
     int& next_label_;
     std::size_t at_ = 0;                       // of the scene's lines
     bool face_shown_ = false, silent_ = false; // silent after a fight
+    bool forgot_music_ = false;                // and is to stay so: no music is remembered
     std::string bytes_, text_, codes_;
     int lines_ = 0, code_count_ = 0, cancel_ = -1, picture_ = 0;
     bool ended_ = true, quest_card_ = false, dark_ = false, somebody_moves_ = false, picture_ended_ = false;

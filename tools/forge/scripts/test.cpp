@@ -5,6 +5,7 @@
 #include "field.h"
 #include "texts.h"
 
+#include "data/fields.h"
 #include "script/events.h"
 
 #include <fstream>
@@ -111,6 +112,14 @@ TEST_F(MapTest, ArloLeadsWhereTheStoryHasHimAct)
     EXPECT_EQ(compile(begins + chats + "! chapter 1\n! end\n"),
               compile(begins + "! leader 0\n" + chats + "! chapter 1\n! end\n"));
     EXPECT_NE(compile(begins + chats + "! end\n"), compile(begins + "! leader 0\n" + chats + "! end\n"));
+}
+
+TEST_F(MapTest, MusicComesBackAfterAFightThatLeftSilence)
+{
+    const std::string fight = head + "scene duel at door\n\n! battle 1\n! music stop\n@-\n……。\n\n";
+    const int of_village = field_data(1).music;
+    EXPECT_EQ(compile(fight + "! music back\n! end\n"),
+              compile(fight + "! music " + std::to_string(of_village) + "\n! end\n"));
 }
 
 TEST_F(MapTest, ListsAskForHighFlagsToo)
