@@ -216,8 +216,8 @@ void read_directions(gameSystem& game)
     long direction = 0;
     if (stick_at_rest(game)) {
         static constexpr long directions[] = {_KEY_DIR_UP, _KEY_DIR_DOWN, _KEY_DIR_RIGHT, _KEY_DIR_LEFT};
-        for (int no = 0; no < 4; ++no)
-            if (Input_GetButton(game, no)) direction |= directions[no];
+        for (int no = 0; no < 4; ++no) // also one that was let go within the step
+            if (Input_GetButton(game, no) || read(game, no, Edge::down)) direction |= directions[no];
     } else {
         const engine::Input& input = game.engine->input;
         const int x = static_cast<int>(input.axis(PadAxis::left_x) * 1000);

@@ -186,6 +186,15 @@ TEST_F(ControlsTest, keys_and_pads_move_a_cursor_and_press_what_it_is_on)
     EXPECT_FALSE(IsKeyPad(game)) << "a finger takes over";
 }
 
+TEST_F(ControlsTest, a_direction_counts_when_it_is_let_go_within_the_step)
+{
+    press(Key::enter); // wakes the cursor
+    services.input.key(Key::down, true), services.input.key(Key::down, false);
+    steps(4);
+    EXPECT_EQ(game.selNum, lower);
+    EXPECT_EQ(game.joy, 0);
+}
+
 TEST_F(ControlsTest, two_directions_in_the_same_step_both_count)
 {
     constexpr long both = _KEY_DIR_DOWN | _KEY_DIR_RIGHT;
