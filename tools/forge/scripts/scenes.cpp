@@ -16,6 +16,7 @@
 
 #include <algorithm>
 #include <sstream>
+#include <tuple>
 #include <utility>
 
 namespace {
@@ -581,16 +582,15 @@ private:
         if (!foe.empty()) camera({"camera", "back", "60"});
         silent_ = true;
     }
-    // Who stands in the middle, or else was made first.
+    // Who comes alone, best in the middle, or else was made first.
     static int leader_of(int group)
     {
         constexpr int first_group = 150, middle = 4;
         const Formation formation = row_or(formation_tbl, group - first_group, {});
-        if (formation[middle] > 0) return formation[middle];
-        int leader = 0;
-        for (const int monster : formation)
-            if (monster > 0 && (leader == 0 || monster < leader)) leader = monster;
-        return leader;
+        return std::ranges::min(formation, {}, [&](int monster) {
+            return std::tuple(monster <= 0, std::ranges::count(formation, monster), monster != formation[middle],
+                              monster);
+        });
     }
     // The view goes to the foe, it stirs, and its name appears.
     void introduce(const std::string& name, int monster)
