@@ -147,7 +147,8 @@ private:
             for (int monster = kind.first; monster <= kind.last; ++monster) recipes[monster] = kind;
         } else {
             const int monster = number(words[0]);
-            if (!is_monster(monster) || monster <= last) refuse("monsters stand in the order of their ids");
+            if (!is_monster(monster)) refuse("monster " + words[0] + " has no name in src/data/enemy_names.cpp");
+            if (monster <= last) refuse("monsters stand in the order of their ids");
             recipes[last = monster] = recipe(known(kinds, words[1]), words, 2);
         }
     }
