@@ -1,6 +1,7 @@
 // Enemies: how strong they are, who comes, where they stand, what they choose.
 #include "battle/battle.h"
 #include "data/battle_grid.h"
+#include "data/battle_texts.h"
 #include "data/enemy_groups.h"
 #include "data/enemy_skills.h"
 #include "data/enemy_thinking.h"
@@ -197,6 +198,25 @@ TEST(Enemies, AnEventComesOnceBeforeTheTurn)
     EXPECT_TRUE(game.btl_chr_flg[9] & mark::has_command);
     game.btl_chr_flg[9] = 0;
     EXPECT_FALSE(due(75));
+}
+
+TEST(Enemies, WhoHasSomethingToSaySaysItOnce)
+{
+    OneEnemy test;
+    gameSystem& game = test.game;
+    test.think_as("staccato");
+    std::vector<std::u16string> heard;
+    for (int events = 0; events < 6; ++events) {
+        game.btl_pha = btl::checks_events;
+        BtlEmyEventChk(game);
+        if (game.btl_pha != btl::checks_events) break;
+        BtlEmyEventSet(game);
+        if (game.btlCountTime == 0) continue;
+        heard.push_back(game.btl_msg_log_tbl);
+        game.btlCountTime = 0; // it has been read
+        BtlEmyEventSet(game);
+    }
+    EXPECT_EQ(heard, std::vector<std::u16string>{std::u16string(btl_msg_tbl[2])});
 }
 
 // Those of the arena are as strong on every difficulty; whoever is harder elsewhere is worth more.
