@@ -75,7 +75,7 @@ bool asked_for_page(gameSystem& game)
         turn_page(game, page_before);
     } else if (OnTap(game, _KEY_DIR_SC_DN, 106) || sideways & _KEY_DIR_RIGHT) {
         turn_page(game, page_after);
-    } else if (const int page = page_window_touch_ctrl(game, 480, 490, 16, 30, 6)) {
+    } else if (const int page = page_window_touch_ctrl(game, 480, 490, 16, 30, last_options_page / rows_on_page + 1)) {
         go_to_page(game, page - 1);
     } else {
         const PageFlick flick = menu_flick_chk(game, screen.first_row, last_options_page);

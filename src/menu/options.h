@@ -38,7 +38,8 @@ struct OptionsScreen {
 
 OptionsScreen& options_screen(gameSystem& game);
 
-constexpr int rows_on_page = 4, option_rows = 23, last_options_page = 20;
+constexpr int rows_on_page = 4, option_rows = std::tuple_size_v<decltype(opt_dat_idx)>;
+constexpr int last_options_page = (option_rows - 1) / rows_on_page * rows_on_page;
 constexpr int first_name_key = 15, first_value_key = 2; // numbered keys of the first row
 constexpr int agreement_key = 13, rights_key = 14, build_key = 11, to_title_key = 19;
 

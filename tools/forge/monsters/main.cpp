@@ -239,7 +239,7 @@ private:
         if (word == "no") return 0;
         const int owner = word == "yes" ? monster : number(word);
         if (owner < 0 || owner >= std::ssize(monster_skill_tbl) || monster_skill_tbl[owner][0] == no_skill)
-            refuse("no such skills");
+            refuse("it has no skills in src/data/enemy_skills.cpp");
         return owner + 1;
     }
 
