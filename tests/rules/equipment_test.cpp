@@ -1,6 +1,8 @@
 #include "party_fixture.h"
 
+#include "battle/flow/flow.h"
 #include "data/items.h"
+#include "data/roles.h"
 #include "data/shops.h"
 
 TEST_F(PartyTest, records_keep_every_field_apart)
@@ -14,6 +16,24 @@ TEST_F(PartyTest, records_keep_every_field_apart)
     EXPECT_EQ(get_wep_param(game, record, piece_field::favourite), 1);
     EXPECT_EQ(get_wep_atk(game, 80, record, 2, 0), 12 + 30 * 2);
     EXPECT_EQ(price_rate(game, weapons, record), 1500 * 2 * 300 / 3000 + 7 * 300 / 200);
+}
+
+TEST_F(PartyTest, members_go_into_a_fight_with_what_their_role_gives)
+{
+    constexpr int bongo = 1, gauge = 120;
+    join({bongo});
+    game.battle_flg = true;
+    game.scr_hensu[word.skill_gauge[bongo]] = gauge;
+    const auto hp_with = [&](int role) {
+        game.scr_hensu[word.role_slot[bongo]] = static_cast<short>(role);
+        BtlInit(game);
+        make_members(game);
+        EXPECT_EQ(game.btl_chr_hp[0], game.btl_chr_hp_max[0]);
+        EXPECT_EQ(game.btl_chr_bp_write[0], gauge);
+        return game.btl_chr_hp_max[0];
+    };
+    const int usual = hp_with(role_ability::more_hp + 1);
+    EXPECT_EQ(hp_with(role_ability::more_hp), usual + usual * farst_role_kouka_tbl[role_ability::more_hp] / 100);
 }
 
 TEST_F(PartyTest, pieces_change_places_with_the_bag)

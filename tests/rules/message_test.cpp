@@ -101,6 +101,24 @@ TEST_F(MessageTest, APageOfCodesNeedsNoKey)
     EXPECT_EQ(game.scr_msg_wait, waits_for_key);
 }
 
+TEST_F(MessageTest, WhoeverWasSpokenToTurnsBackAfterwards)
+{
+    constexpr int villager = 5, player = 0, to_player = 2;
+    game.plyIdx = player;
+    for (const int one : {player, villager}) {
+        game.gchr_image_num[one] = 20;
+        game.gchr_make_muki[one] = 3;
+        game.gchr_muki[one] = to_player;
+    }
+    game.eve_chr_num = villager;
+    say("abc\\E");
+    steps(20);
+    EXPECT_EQ(game.gchr_muki[villager], to_player) << "while it speaks";
+    step(confirm);
+    EXPECT_EQ(game.gchr_muki[villager], 3);
+    EXPECT_EQ(game.gchr_muki[player], to_player);
+}
+
 TEST_F(MessageTest, AChoiceLeadsToItsAnswer)
 {
     say("well?\\K\\Pyes\\P|\\Pno\\P\\U|\\99000|good\\E|\\99001|%F(410,5)%bad\\E");

@@ -472,6 +472,20 @@ TEST(ScriptedMoves, turn_through_the_direction_between)
     EXPECT_EQ(walk.game.gchr_muki[walk.townsman], left);
 }
 
+TEST(ScriptedMoves, shift_spin_and_shake_the_picture)
+{
+    ScriptedMove walk;
+    walk.game.move_draw_ofx[0][0] = 4;
+    walk.game.move_draw_ofy[0][0] = -6;
+    walk.game.move_ang_cnt[0][0] = 2;
+    walk.game.move_pru_cnt[0][0] = 30;
+    walk.think(1);
+    const int c = walk.townsman;
+    EXPECT_EQ(std::pair(walk.game.gchr_ofs_x[c], walk.game.gchr_ofs_y[c]), (std::pair<sbyte, sbyte>(4, -6)));
+    EXPECT_EQ(walk.game.gchr_ang_cnt[c], 2);
+    EXPECT_GT(walk.game.gchr_add_pru_cnt[c], 0);
+}
+
 TEST(ScriptedMoves, hop_as_often_as_told)
 {
     ScriptedMove walk;
