@@ -1,6 +1,7 @@
 #include "core/keys.h"
 #include "core/phases.h"
 #include "core/store.h"
+#include "extras/extras.h"
 #include "field/travel.h"
 #include "game_fixture.h"
 #include "save/save.h"
@@ -244,6 +245,7 @@ TEST_F(SlotScreens, a_game_goes_into_a_slot_and_comes_back)
     press(_KEY_DIR_LEFT); // round the start, to the last slot
     press(_KEY_DIR_SELECT);
     game.scr_hensu[word.gold] = 55;
+    begin_chapter(game, 16);
     press(list_key(8));
     EXPECT_EQ(save_screen(game).told[0], u"データ．５にセーブしました。");
     EXPECT_TRUE(test.services.data_folder.exists("savedata10"));
@@ -255,6 +257,8 @@ TEST_F(SlotScreens, a_game_goes_into_a_slot_and_comes_back)
     game.title_jump = 1;
     game.scr_hensu[word.gold] = 0;
     menu_load_init(game); // opens where the last one was saved
+    const SaveScreen& screen = save_screen(game);
+    EXPECT_EQ(screen.texts[screen.shown].story[1], u"春神は、ルカの中に読めないロールがあると告げる。");
     press(_KEY_DIR_SELECT);
     press(list_key(8));
     EXPECT_EQ(game.gamPha, phase_leave_for_map);
