@@ -98,7 +98,7 @@ std::vector<std::string> missing_files(const DataSet& set)
     for (const SystemTexture& texture : texture_tbl) search.file(std::string(texture.name) + ".png", "the controls");
     int script = 0; // the first one belongs to all maps
     for (const Field& field : fields) {
-        const std::string who = utf8(field.name);
+        const std::string who = utf8(field.name) + ", field " + std::to_string(script);
         search.map(field.files, who);
         search.file("mstr_" + zero_fill(++script, 3) + ".bytes", who);
         search.place_on_the_world(field.travel.sign, who);
