@@ -3,6 +3,7 @@
 #include "battle/rules/attack.h"
 #include "battle/rules/damage.h"
 #include "battle/rules/falling.h"
+#include "data/dolls.h"
 #include "data/enemies.h"
 #include "loaded_dice.h"
 #include "state/battle/marks.h"
@@ -165,6 +166,21 @@ TEST_F(BlowsTest, CommitHurtsFellsAndSpares)
     BtlRevivalSet(game, other_foe, 0);
     EXPECT_EQ(game.btl_chr_hp[other_foe], 1);
     EXPECT_EQ(game.btl_emy_max, 2);
+}
+
+TEST_F(BlowsTest, AGhostFrogPassesItsPainOnToThoseBesideIt)
+{
+    constexpr int frog = 2, beside_the_friend = 5;
+    game.btl_chr_hp[frog] = game.btl_chr_hp_write[frog] = game.btl_chr_hp_max[frog] = 1000;
+    game.btl_chr_flg2[frog] = mark2::doll;
+    game.btl_hitogata_idx[frog] = doll::ghost_frog;
+    game.btl_chr_area[frog] = beside_the_friend;
+    game.btl_act_que_tbl[0] = foe;
+    BtlDamageReqCtrl(game, frog, -100, damage::hit, 0, 0, 0, foe);
+    BtlDamageCommit(game, 0);
+    EXPECT_EQ(game.btl_chr_hp[frog], 900);
+    EXPECT_EQ(game.btl_chr_hp[friendly], 900);
+    EXPECT_EQ(game.btl_chr_hp[hero], 1000);
 }
 
 TEST_F(BlowsTest, AHealingDollsBlowHelpsThoseBesideIt)

@@ -166,6 +166,21 @@ TEST(Enemies, DoWhatTheirMindSays)
     EXPECT_EQ(test.skill_of_turn(2), 350) << "the order holds for one turn";
 }
 
+TEST(Enemies, OrbsTemptThemInOrdinaryBattles)
+{
+    constexpr int sure = 5; // five orbs would leave no doubt; three leave some
+    OneEnemy test;
+    test.think_as("wakes");
+    test.game.emyActOrbTurnStartValue = sure;
+    EXPECT_EQ(test.skill_of_turn(2), 350);
+    test.game.normalBtlMode = true;
+    EXPECT_EQ(test.skill_of_turn(2), -btl_action::act_over);
+    test.game.isActOver = true;
+    EXPECT_EQ(test.skill_of_turn(2), 350) << "one has begun";
+    test.game.isActOverEndRequest = true;
+    EXPECT_EQ(test.skill_of_turn(2), -btl_action::act_over_ends);
+}
+
 TEST(Enemies, UseARuleOnlyAsOftenAsItAllows)
 {
     OneEnemy test;

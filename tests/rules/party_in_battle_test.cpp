@@ -1,4 +1,5 @@
 // What the party's side does besides striking: orbs and planned commands, things used and stolen, minds of their own.
+#include "battle/flow/flow.h"
 #include "battle/rules/act_over.h"
 #include "battle/rules/items.h"
 #include "battle/rules/minds.h"
@@ -45,6 +46,18 @@ TEST_F(PartyInBattle, orbs_stay_between_none_and_three)
         BtlActOrbAdd(game, c.add, c.mode, 0);
         EXPECT_EQ(game.chrActOrb, c.party_after) << c.mode << ' ' << c.add;
         EXPECT_EQ(game.emyActOrb, c.enemies_after) << c.mode << ' ' << c.add;
+    }
+}
+
+TEST_F(PartyInBattle, turns_charge_the_orbs_of_both_sides)
+{
+    for (const auto& [actor, turns] : {std::pair{0, 6}, {int{first_enemy}, 7}}) {
+        game.btl_act_que_tbl[0] = static_cast<short>(actor);
+        const sbyte& orbs = actor == 0 ? game.chrActOrb : game.emyActOrb;
+        for (int turn = 1; turn < turns; ++turn) BtlInitEveryTurn(game);
+        EXPECT_EQ(orbs, 0) << actor;
+        BtlInitEveryTurn(game);
+        EXPECT_EQ(orbs, 1) << actor;
     }
 }
 
