@@ -154,7 +154,11 @@ TEST_F(BlowsTest, CommitHurtsFellsAndSpares)
     queue(hero, -5000, damage::never_kills);
     game.btl_com_dat = command::item; // nobody strikes back
     game.com_set_selUse = other_foe - game.btl_ply_max;
+    game.btl_chr_flg[hero] = mark::has_command | mark::attacks;
+    game.btl_chr_flg2[friendly] = mark2::strikes_together;
     BtlDamageCommit(game, 0);
+    EXPECT_FALSE(game.btl_chr_flg[hero] & (mark::has_command | mark::attacks)) << "the action is over";
+    EXPECT_FALSE(game.btl_chr_flg2[friendly] & mark2::strikes_together);
     EXPECT_EQ(game.com_set_selUse, -1) << "the cursor would wait on an empty cell";
     EXPECT_EQ(game.btl_chr_hp[foe], 700);
     EXPECT_EQ(game.btl_chr_hp[other_foe], 0);
