@@ -410,6 +410,12 @@ TEST_F(PartyText, HeroesComeAndGo)
     EXPECT_EQ(game.scr_hensu[word.hp_low[3]], 1); // stayed away
 }
 
+TEST_F(PartyText, ABalloonOpensOverWhomTheTextMeans)
+{
+    command("FUKI=5,2,90");
+    EXPECT_EQ(game.gchr_fuk[5], 2);
+}
+
 TEST_F(PartyText, TheMapIsTinted)
 {
     command("HALF=1,16711680,40,0,30");

@@ -1,6 +1,8 @@
 #include "game_fixture.h"
 #include "platform/platform.h"
+#include "platform/windows.h"
 
+#include <fstream>
 #include <gtest/gtest.h>
 
 TEST(platform, version_is_three_numbers)
@@ -19,6 +21,17 @@ TEST(platform, one_request_rumbles_once)
     vib_ctrl(test.game);
     vib_ctrl(test.game);
     EXPECT_EQ(rumbles, 1);
+}
+
+TEST(platform, news_come_with_the_games_data)
+{
+    TestGame test;
+    std::ofstream(test.folder.path() / "news.txt") << "An island!\n\nWith penguins.\n";
+    test.services.http = engine::make_http();
+    test.services.device.download_host = engine::file_url(test.folder.path());
+    const auto& news = platform_windows(test.game).news;
+    for (int i = 0; i < 2000 && news.empty(); ++i, usleep(1000)) news_window_ctrl(test.game);
+    EXPECT_EQ(news, (std::vector<std::u16string>{u"An island!", u"With penguins."}));
 }
 
 TEST(platform, agreement_is_asked_until_accepted)
