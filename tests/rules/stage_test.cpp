@@ -170,6 +170,14 @@ TEST(Stage, EnemiesDifferInWhatMayDiffer)
         for (int bone = 0; bone < 10; ++bone)
             EXPECT_EQ(changed[bone], std::ranges::count(kind.may_change, bone) > 0)
                 << "model " << kind.model << " colour " << kind.colour << " part " << bone;
+
+        const auto differs = [&] {
+            return std::ranges::any_of(rules.kp_emy_chg_bone_flg[0], [](const auto& bone) { return bone[0]; });
+        };
+        for (int i = 0; i < 50 && !differs(); ++i) BtlEmyBoneScaleChg(rules, 0);
+        rules.normalBtlMode = false;
+        BtlEmyBoneScaleChg(rules, 0);
+        EXPECT_FALSE(differs()) << "a foe of the story is no heir of the one before";
     }
 }
 

@@ -49,9 +49,10 @@ void BtlEmyBoneScaleChg(Rules& rules, int enemy)
 {
     const int look = rules.monster_dat_tbl[enemy][0], model = look & 0xFF, colour = look >> 8 & 0xFF;
     rules.BtlEmySclPar[enemy] = 0;
-    if (look < 0 || !rules.normalBtlMode || is_fought_again(rules)) return;
+    if (is_fought_again(rules)) return;
     const int battle = battle_of_chain(rules);
     for (auto& bone : rules.kp_emy_chg_bone_flg[enemy]) bone[battle] = false;
+    if (look < 0 || !rules.normalBtlMode) return;
     const auto bones = row_or(mon_bone_idx_tbl, model);
     if (bones.empty() || srnd(rules) % 100 > 49) return;
 
