@@ -79,7 +79,8 @@ void step_name_entry(gameSystem& game)
         return close_name_entry(game);
     }
     if (entry.state == NameEntry::refuses) {
-        const bool read = get_sc_key_idx(game.joyOldOffTrg) == notice_key || game.joyTrg & _KEY_DIR_SELECT;
+        const bool read = get_sc_key_idx(game.joyOldOffTrg) == notice_key || game.joyTrg & _KEY_DIR_SELECT ||
+                          game.joyOldOffTrg & _KEY_DIR_SOFT1;
         return read ? write(game) : void();
     }
     std::ranges::replace_if(
