@@ -292,7 +292,7 @@ private:
         x = middle;
         look.centred = true;
         by_letter = false;
-        centres_at_letter = true;
+        centres_at_letter = limit != draw_and_act; // which draws the line as a whole
         if (limit > draw_all || digit != 0 || game.scr_msg_wait != offers_choice) return;
         centres_at_letter = false;
         game.scr_msg_put_cnt = game.scr_msg_cnt_max;

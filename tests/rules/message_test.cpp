@@ -233,8 +233,9 @@ TEST_F(MessageTest, ABattleIsRepeatedAsItWasAndNothingWaitsForAScreenThatNobodyH
 // What a reading draws, and which codes it hears.
 struct Recorder : TextPen, TextActor {
     int width(std::u16string_view run) override { return 10 * static_cast<int>(run.size()); }
-    void write(std::u16string_view run, int x, int y, const TextLook&) override
+    void write(std::u16string_view run, int x, int y, const TextLook& look) override
     {
+        centred = look.centred;
         runs.push_back(std::u16string(run));
         places.push_back({x, y});
     }
@@ -245,6 +246,7 @@ struct Recorder : TextPen, TextActor {
     std::vector<std::u16string> runs;
     std::vector<std::array<int, 2>> places;
     std::u16string codes;
+    bool centred = false;
 };
 
 TEST_F(MessageTest, TheKindOfReadingDecidesWhatIsDrawnAndWhatActs)
@@ -271,6 +273,10 @@ TEST_F(MessageTest, LinesAreCentredByTheirWholeWidth)
     read_text(game, recorder, recorder, u"%G0ab%C2cd", 0, 0xFFFF, draw_all, {120, 7});
     EXPECT_THAT(recorder.places,
                 ElementsAre(std::array{460, 7}, std::array{470, 7}, std::array{480, 7}, std::array{490, 7}));
+    Recorder whole;
+    read_text(game, whole, whole, u"%G0abcd", 0, 0xFFFF, draw_and_act, {120, 7});
+    EXPECT_TRUE(whole.centred);
+    EXPECT_THAT(whole.places, ElementsAre(std::array{480, 7}));
 }
 
 TEST(Texts, Numbers)
