@@ -183,6 +183,7 @@ namespace {
 
 void leave_map(gameSystem& game)
 {
+    if (game.worpMap == same_map) game.worpMap = game.mapNum;
     set_map_pos(game, game.scr_hensu[word.place_name]);
     game.scr_hensu[word.exit_request] = exit_to_map;
     if (game.scr_flg[flag.banner_wait] == 0) game.map_name_cancel = 1;

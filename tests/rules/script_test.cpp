@@ -1,6 +1,7 @@
 #include "script_fixture.h"
 
 #include "data/treasure.h"
+#include "field/field.h"
 #include "script/cast.h"
 #include "script/conditions.h"
 #include "script/events.h"
@@ -226,6 +227,22 @@ TEST_F(ScriptTest, WarpsOfTheCreationList)
     mes_chr_make_chk(game);
     worp_make_ctrl(game);
     EXPECT_EQ(game.worp_flg[0], 0);
+}
+
+TEST_F(ScriptTest, AWarpOnTheSameMapMayEnterItAgain)
+{
+    constexpr int field = 5;
+    for (const bool again : {false, true}) {
+        game.scr_hensu[word.exit_request] = 0;
+        game.scr_flg[flag.warp_reloads] = again;
+        game.mapNum = field * 4;
+        game.worpMap = same_map;
+        game.worpPosX = 120;
+        game.mes_worp_flg = 1;
+        mes_worp_chk(game);
+        EXPECT_EQ(game.scr_hensu[word.exit_request], again ? exit_to_map : 0);
+        EXPECT_EQ(again ? game.worpMap : game.gchr_x[game.plyIdx], again ? field * 4 : 120);
+    }
 }
 
 TEST_F(ScriptTest, ABoxOfGold)
