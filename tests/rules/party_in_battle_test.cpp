@@ -162,3 +162,33 @@ TEST_F(PartyInBattle, whoever_acts_alone_heals_those_who_need_it)
     }
     EXPECT_GT(healed, 40);
 }
+
+TEST_F(PartyInBattle, whoever_heals_alone_takes_the_skill_for_all_once_two_need_it)
+{
+    constexpr int for_one = 96, for_all = 87, skills_of_a_role = 6, tactics = 1174;
+    for (int slot = 0; const int skill : {for_one, for_all}) {
+        game.scr_hensu[word.role_slot[4 * slot++]] = static_cast<short>(skill / skills_of_a_role);
+        SetCharaSkill(game, 0, skill, true);
+    }
+    game.scr_hensu[tactics] = tactic::safety_first;
+    btl_brain_set(game);
+    struct {
+        int hp[3], skill;
+    } cases[]{
+        {{900, 350, 900}, for_one}, {{900, 350, 350}, for_all}, {{350, 600, 900}, for_all},
+        {{350, 610, 900}, for_one}, {{900, 250, 900}, for_one}, {{900, 250, 600}, for_all},
+    };
+    for (const auto& c : cases) {
+        int healed = 0;
+        for (int turn = 0; turn < 100; ++turn) {
+            for (int i = 0; i < 3; ++i) game.btl_chr_hp[i] = game.btl_chr_hp_write[i] = c.hp[i];
+            game.btl_act_que_tbl[0] = 0;
+            game.btl_pha = btl::chooses;
+            auto_brain_set(game, 0);
+            if (game.btl_com_dat != command::magic) continue;
+            EXPECT_EQ(game.selectSkillIdx, c.skill) << c.hp[0] << ' ' << c.hp[1] << ' ' << c.hp[2];
+            ++healed;
+        }
+        EXPECT_GT(healed, 40);
+    }
+}

@@ -183,12 +183,13 @@ struct Mind {
         use_skill_list_set(game, 0, battler, listed::that_help);
         have_skill_list_data_get(game, skill_type::heal, skill_type::support);
         if (game.bh_item_list_max == 0) return failed;
-        if (heal(hp_down_chr_get(game, badly_hurt, -1), hp_down_chr_get(game, hurt_from(), 0) > 1)) return fixed;
+        const bool several_hurt = hp_down_chr_get(game, hurt_from(), 0) > 1;
+        if (heal(hp_down_chr_get(game, badly_hurt, -1), several_hurt)) return fixed;
         if (revive()) return fixed;
         if (stat_abnormal_chr_get(game, 1, battler) > 0 &&
             use_skill(game.itemIdx, game.Attack_Target, auto_act::help_skill))
             return fixed;
-        if (heal(hp_down_chr_get(game, hurt_from(), -1), false)) return fixed;
+        if (heal(hp_down_chr_get(game, hurt_from(), -1), several_hurt)) return fixed;
         const int target = skill_all_up_kouka_tag_chk(game, 0);
         return target >= 0 && use_skill(game.itemIdx, target, auto_act::help_skill) ? fixed : failed;
     }
