@@ -54,14 +54,11 @@ void reward_daily_bonus_chk(gameSystem& game)
     const int minute = static_cast<int>(floor<minutes>(now - today).count() % 60);
 
     const year_month_day last = stored_day(game);
-    if (last.year() == year(0)) {
-        begin_day(game, minute, true);
+    const bool first_ever = last.year() == year(0);
+    if (first_ever || (last.ok() && today > sys_days(last))) {
+        begin_day(game, minute, first_ever);
         return store_day(game, today);
     }
-    if (!last.ok() || today < sys_days(last)) return store_day(game, today); // the clock was ahead, and is right again
-    if (today > sys_days(last)) {
-        begin_day(game, minute, false);
-        return store_day(game, today);
-    }
+    if (!last.ok() || today < sys_days(last)) store_day(game, today); // the clock was ahead, and is right again
     if (game.sys_save[option.accept_missions]) game.dayQuestOrders.fill(1);
 }

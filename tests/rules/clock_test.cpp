@@ -120,7 +120,9 @@ TEST_F(ClockTest, a_new_day_renews_missions_and_roulette)
     EXPECT_EQ(game.dayQuestOrders[2], 1);
     game.sys_save[option.reset_date + 2] = 13;
     game.sys_save[option.spins_left] = 0;
+    game.dayQuestOrders = {};
     reward_daily_bonus_chk(game);
     EXPECT_EQ(game.sys_save[option.reset_date + 2], 3);
     EXPECT_EQ(game.sys_save[option.spins_left], 0) << "a repair is no new day";
+    EXPECT_EQ(game.dayQuestOrders[2], 1) << "but missions are accepted as on any day";
 }
