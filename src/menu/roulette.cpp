@@ -240,11 +240,13 @@ void RouletteCtrl(gameSystem& game)
         return;
     case Roulette::turns: return back ? stop_wheel(game) : turn_wheel(game);
     case Roulette::blinks:
+        if (back) return stop_wheel(game);
         if (++wheel.step % half_blink == 0) snd_req_sub(game, tick_sound, 1);
-        if (back || wheel.step >= blink_steps) show_prize(game);
+        if (wheel.step >= blink_steps) show_prize(game);
         return;
     case Roulette::pays:
-        if (!reward_effect_plays(game)) tell(game);
+        const bool leaves = back && menu_work(game).reward_effect != 0; // the prize has been seen
+        if (!reward_effect_plays(game)) leaves ? panel_leaves(game) : tell(game);
     }
 }
 
