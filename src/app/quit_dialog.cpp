@@ -15,6 +15,7 @@
 #include "sound/sound.h"
 
 #include <cmath>
+#include <utility>
 
 namespace {
 
@@ -31,6 +32,7 @@ bool on_title_side(const gameSystem& game)
 void open_dialog(gameSystem& game)
 {
     news_window_release(game);
+    if (game.gamPha == phase_title) game.returnIcadeCursor = game.selNum; // this question has a cursor of its own
     game.end_idx = 1;
     game.shared_data._selNum = -1;
     game.end_y_anime = static_cast<short>(srnd(game) % (2 * game.screen_ofx + 896));
@@ -128,7 +130,7 @@ void cancel(gameSystem& game)
     game.game_end_flg = closing;
     if (game.gamPha == phase_title) {
         sys_key_work_init(game);
-        game.check_dim_key_csr_num = game.selNum;
+        game.selNum = game.shared_data._selNum = game.check_dim_key_csr_num = std::exchange(game.returnIcadeCursor, -1);
         game.check_dim_key_csr_num_chg_wait = -1;
     }
     EndDialogBtlMapChk(game, true);
