@@ -1,4 +1,5 @@
 // Figures of a battle do what the rules ask for, in the time that they ask for.
+#include "battle/battle.h"
 #include "battle/flow/flow.h"
 #include "battle/rules/enemies.h"
 #include "battle/rules/requests.h"
@@ -6,7 +7,9 @@
 #include "core/store_words.h"
 #include "data/battle_motions.h"
 #include "data/enemy_models.h"
+#include "effects/effects.h"
 #include "game_fixture.h"
+#include "render/render.h"
 #include "resources/images.h"
 
 #include <algorithm>
@@ -110,6 +113,22 @@ TEST(Stage, DollsThatFellWithTheLastFoeMissTheNextFight)
     stage.step();
     deleteModelObject(stage.game, 0, -1);
     EXPECT_FALSE(figure(stage.game, doll));
+}
+
+TEST(Stage, TheDesertGlaresAgainAfterTheQuestionWhetherToQuit)
+{
+    Stage stage;
+    gameSystem& game = stage.game;
+    constexpr int desert = 5;
+    set_screen_size(game);
+    g2d_init(game, game.screen_width, game.screen_height);
+    game.sys_save[option.quality] = static_cast<sbyte>(Quality::best);
+    game.keep_btl_field = desert;
+    game.battle_flg = true;
+    BtlBloomOn(game, desert);
+    MapBloomOff(game);
+    EndDialogBtlMapChk(game, true);
+    EXPECT_TRUE(stage.services.scene.get(game.gcam_tbl[1])->camera->effect(engine::PostEffect::Kind::bloom).enabled);
 }
 
 TEST(Stage, NobodyTakesTheFigureOfAHero)

@@ -93,7 +93,12 @@ void show_place(gameSystem& game)
     vary_decoration(game, *place);
 }
 
-void EndDialogBtlMapChk(gameSystem& game, bool show) { show_figure(game, map_slot, show && game.battle_flg); }
+void EndDialogBtlMapChk(gameSystem& game, bool show)
+{
+    const bool shown = show && game.battle_flg;
+    show_figure(game, map_slot, shown);
+    if (shown) BtlBloomOn(game, game.keep_btl_field); // the quit dialog took the glow away
+}
 
 void draw_place(gameSystem& game)
 {
