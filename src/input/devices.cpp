@@ -372,6 +372,7 @@ void raise_quit_dialog(gameSystem& game)
 void onKeyEventBack(gameSystem& game, int mode)
 {
     game.backKeyPadFlg = 1;
+    read_soft_labels(game); // of the screen that the last step opened
     if (game.game_end_flg != 0) {
         game.backKeyTrg |= _KEY_DIR_CANCEL; // the question lies over all else
     } else if (game.menu_return[0] || game.twitter_req_stat != 0) {

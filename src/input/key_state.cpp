@@ -38,12 +38,17 @@ void _key_make(gameSystem& game)
 
 }
 
+void read_soft_labels(gameSystem& game)
+{
+    game.menu_return[0] = listed(chkLabelTbl, game.soft_label[0]);
+    game.menu_return[1] = listed(chkLabelTbl2, game.soft_label[1]);
+}
+
 void key_ctrl(gameSystem& game)
 {
     SHARED_DATA& shared = game.shared_data;
     shared.analog_gage_y = shared.analog_gage_y_w[0];
-    game.menu_return[0] = listed(chkLabelTbl, game.soft_label[0]);
-    game.menu_return[1] = listed(chkLabelTbl2, game.soft_label[1]);
+    read_soft_labels(game);
     if (!registered(game.sys_button_key[KEY_DIR_MOVE])) shared.analog_key_dir_flg = 0;
     game.joyOldOffTrg = game.joyTrg;
 

@@ -13,5 +13,6 @@ void sys_key_button_move(gameSystem& game, int x, int y);
 void sys_key_button_off(gameSystem& game, int x, int y);
 void stuck_pad_guard(gameSystem& game);
 long sys_key_ctrl(gameSystem& game, long& up); // the held keys, -1 while they wait
+void read_soft_labels(gameSystem& game);       // which of the two soft keys lead back
 
 void forget_drag_area(KeyState::DragArea& area); // nobody wanted it in this step

@@ -246,6 +246,26 @@ TEST_F(ControlsTest, a_wait_hides_keys_and_swallows_what_was_held)
     EXPECT_EQ(pressed, std::vector(4, false));
 }
 
+TEST_F(ControlsTest, back_follows_the_labels_of_a_screen_that_has_just_opened)
+{
+    struct Labels {
+        const char16_t *first, *second;
+        long key;
+    };
+    game.back_enable_flg = 1; // otherwise it would ask whether to quit
+    for (const Labels& labels : {Labels{u"キャンセル", u"", _KEY_DIR_SOFT1}, {u"ﾒﾆｭｰ", u"戻る", _KEY_DIR_SOFT2}}) {
+        _setSoftLabel(game, 0, labels.first, 1);
+        _setSoftLabel(game, 1, labels.second, 1);
+        services.input.key(Key::escape, true);
+        step();
+        EXPECT_EQ(game.joyTrg, labels.key);
+        EXPECT_EQ(game.game_end_flg, 0);
+        services.input.key(Key::escape, false);
+        for (const int mode : {0, 1}) _setSoftLabel(game, mode, u"", 0);
+        steps(3);
+    }
+}
+
 TEST_F(ControlsTest, a_dragged_list_rests_on_whole_rows_and_its_rows_can_be_tapped)
 {
     constexpr int row_height = 50, rows = 4, items = 10;
