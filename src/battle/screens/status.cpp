@@ -114,7 +114,9 @@ int BtlEmyStatusDraw(gameSystem& game, int battler, int behind)
         y -= std::max(end - behind, 0);
     }
     if (y <= 92) y = game.scr_hensu[word.battle_id] == low_bar_battle ? 73 : 93;
-    draw_box(game, battler, std::max(x, left), y);
+    constexpr int end_of_buttons_x = 122, end_of_buttons_y = 196; // speed, flight and automatic fights cover it there
+    const bool below_buttons = shows_all(game) && y < end_of_buttons_y;
+    draw_box(game, battler, std::max(x, below_buttons ? left + end_of_buttons_x : left), y);
     return y;
 }
 
