@@ -89,10 +89,10 @@ void make_moon_glade(Model& model, const Plot& plot, const Colours& colours)
 { // the full moon, as the water sees it
     const glm::vec3 middle{float(plot.width) * cell_size / 2, float(plot.depth) * cell_depth / 2, 0};
     const float radius = middle.x * 0.74f;
-    model.ball(middle, {radius, radius / foreshortening, 0.5f}, {colours[0], nullptr, true});
+    model.ball(middle, {radius, radius / foreshortening, 8}, {colours[0], nullptr, true});
     for (const glm::vec3 sea : {glm::vec3(-0.3f, -0.2f, 0.24f), {0.25f, 0.3f, 0.3f}, {0.34f, -0.36f, 0.15f}})
-        model.ball(middle + glm::vec3(sea.x * radius, sea.y * radius / foreshortening, 0.6f),
-                   {sea.z * radius, sea.z * radius / foreshortening, 0.5f}, {toned(colours[0], -0.5f), nullptr, true});
+        model.ball(middle + glm::vec3(sea.x * radius, sea.y * radius / foreshortening, 3),
+                   {sea.z * radius, sea.z * radius / foreshortening, 8}, {toned(colours[0], -0.5f), nullptr, true});
     for (int i = 0; i < 7; ++i) // its light breaks on small waves
         model.box(middle + glm::vec3((i % 2 ? 7.0f : -6.0f) * float(i % 3), (radius + 12 + 9 * float(i)) / foreshortening, 0),
                   {radius * (1.1f - 0.13f * float(i)), 4, 0.5f}, {toned(colours[0], -0.4f), nullptr, true});
