@@ -261,19 +261,26 @@ void make_shaved_ice(Model& model, const Plot& plot, const Colours& colours)
     model.drum(foot, radius * 0.46f, 10, {toned(colours[2], -0.3f)}, radius * 0.3f);
     model.drum(foot + glm::vec3(0, 0, 10), radius * 0.42f, 42, {colours[2]}, radius);
     model.drum(foot + glm::vec3(0, 0, 52), radius + 3, 5, {toned(colours[2], 0.8f)});
-    const int layers = 9, first_red = 5; // syrup runs down from the top
+    constexpr float height = 126, syrup = 62; // which runs down from the top
+    const auto width_at = [&](float up) { return (radius - 8) * std::sqrt(1 - up * up / (height * height)); };
+    constexpr int layers = 28;
     for (int i = 0; i < layers; ++i) {
-        const float part = float(i) / layers, wide = (radius - 8) * std::sqrt(1 - part * part);
-        const Colour ice = i < first_red ? toned(colours[0], 0.25f * float(i % 2)) : toned(colours[1], 0.3f * float(i - first_red));
-        model.drum(foot + glm::vec3(0, 0, 55 + 14 * float(i)), wide, 15, {ice, drifts}, wide * 0.9f);
+        const float low = height * float(i) / layers, high = height * float(i + 1) / layers;
+        model.drum(foot + glm::vec3(0, 0, 55 + low), width_at(low), high - low, {colours[low < syrup ? 0 : 1]},
+                   i + 1 < layers ? width_at(high) : 1);
     }
+    for (int i = 0; i < 60; ++i) { // flakes
+        const float angle = full_turn * chance_at(i, 3), up = syrup * chance_at(i, 5), wide = width_at(up) - 3;
+        model.ball(foot + glm::vec3(std::cos(angle) * wide, std::sin(angle) * wide, 57 + up), {13, 13, 6},
+                   {toned(colours[0], i % 2 ? 0.5f : -0.25f)});
+    }
+    const float wide = width_at(syrup);
     for (int i = 0; i < 26; ++i) {
-        const float angle = full_turn * float(i) / 26, part = float(first_red) / layers, wide = (radius - 8) * std::sqrt(1 - part * part);
-        model.ball(foot + glm::vec3(std::cos(angle) * wide, std::sin(angle) * wide, 55 + 14 * float(first_red)),
+        const float angle = full_turn * float(i) / 26;
+        model.ball(foot + glm::vec3(std::cos(angle) * wide, std::sin(angle) * wide, 55 + syrup),
                    {12, 12, 10 + 18 * chance_at(i, 8)}, {colours[1]});
     }
-    model.ball(foot + glm::vec3(0, 0, 58 + 14 * layers), {24, 24, 10}, {colours[1]});
-    model.ball(foot + glm::vec3(0, 2, 72 + 14 * layers), glm::vec3(10), {{0.80f, 0.16f, 0.22f}});
+    model.ball(foot + glm::vec3(0, 2, 59 + height), glm::vec3(10), {{0.80f, 0.16f, 0.22f}});
     model.drum(foot + glm::vec3(radius * 0.5f, 10, 84), 4, radius * 1.3f, {{0.78f, 0.82f, 0.90f}}, 4, leaning(38));
 }
 
