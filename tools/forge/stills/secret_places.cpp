@@ -89,8 +89,8 @@ void every_last_year(Painting& painting, const People& people)
     const auto river = [](vec2 place) { return place.y - 150 - 0.00022f * (place.x - 620) * (place.x - 620); };
     const auto evening = [&](vec2 place) { // one sky behind all windows
         vec3 sky = mix(vec3(0.98f, 0.66f, 0.52f), vec3(0.24f, 0.26f, 0.56f), smoothstep(430.0f, 70.0f, place.y));
-        const float off = river(place) / 30, grain = noise(place / vec2(5, 3));
-        sky = mix(sky, vec3(0.95f, 0.97f, 1.0f), std::exp(-off * off) * (0.45f + 0.55f * grain));
+        const float off = river(place) / 30;
+        sky = mix(sky, vec3(0.86f, 0.87f, 1.0f), std::exp(-off * off) * 0.5f);
         return sky + 0.05f * (billows(place / vec2(150, 60), 4) - 0.5f);
     };
     painting.each([&](vec2 place, vec3) { // the wall of a room at night
@@ -112,10 +112,18 @@ void every_last_year(Painting& painting, const People& people)
         };
         painting.area(frame(15), {0.86f, 0.78f, 0.70f});
         painting.area(frame(8), {0.46f, 0.34f, 0.42f});
-        painting.each([&](vec2 place, vec3 now) {
+        const auto seen = [&](vec2 place) {
             const float across = std::abs(place.x - x), arch = glm::length(vec2(across, glm::min(place.y - top - half, 0.0f)) / half);
-            return across < half && place.y < sill && arch < 1 ? evening(place) : now;
-        });
+            return across < half && place.y < sill && arch < 1;
+        };
+        painting.each([&](vec2 place, vec3 now) { return seen(place) ? evening(place) : now; });
+        Dice sand(static_cast<unsigned>(x));
+        for (int i = 0; i < 3600; ++i) {
+            const vec2 on_the_way{sand.between(x - half, x + half), 0};
+            const float off = sand.between(-1, 1) + sand.between(-1, 1) + sand.between(-1, 1);
+            const vec2 grain = on_the_way + vec2(0, 28 * off - river(on_the_way));
+            if (seen(grain)) painting.spot(grain, vec2(sand.between(0.5f, 1.5f)), {0.97f, 0.98f, 1}, 0.85f, 0.4f);
+        }
         const float old = 0.16f + 0.20f * float(years);
         const Image boy = people.person("arlo", window.size, (552 - x) * 0.05f, waving(people.recipe("arlo"), years % 2));
         painting.lay(boy, vec2(x, sill + 0.06f * float(boy.height)) - vec2(boy.width * 0.5f, boy.height * 0.8f),
