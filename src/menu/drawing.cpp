@@ -43,7 +43,7 @@ void text_button_draw(gameSystem& game, std::u16string_view text, RectInt box, i
 void text_button_draw(gameSystem& game, std::u16string_view text, int x, int y, int w, bool active, int key, int rgb)
 {
     const int sunk = draw_win_cur_area(game, x, y, w, 36, active ? window_lit_button : window_button, 1, rgb, 100, key);
-    __setColor(game, rgb != 100 ? dark_grey : active ? yellow : white);
+    __setColor(game, rgb != 100 ? grey : active ? yellow : white); // the darkened button hides darker ones
     game.font_size = 19;
     drawString_sub(game, text, x + w / 2 + sunk, y + 8 + sunk, text_centred | text_outlined);
 }
