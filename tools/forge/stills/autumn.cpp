@@ -43,6 +43,9 @@ void in_the_barrel(Painting& painting, const People& people)
         hang(painting, turned(people.portrait(face.who, face.parts), face.lean, face.size), face.at,
              vec3(1.0f, 0.90f, 0.86f) * face.light);
     }
+    painting.each([](vec2 place, vec3 now) { // no light reaches the floor, where the portraits end
+        return mix(now, vec3(0.06f, 0.035f, 0.05f), smoothstep(490.0f, 600.0f, place.y));
+    });
     const vec2 foot{690, 690}; // in front of them all
     const Image dog = people.dog(7.6f, -8, 10);
     painting.spot({690, 420}, {230, 190}, {0.07f, 0.04f, 0.08f}, 0.5f, 0.8f);
