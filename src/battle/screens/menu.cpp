@@ -166,7 +166,7 @@ void BtlEscapeAskDraw(gameSystem& game)
 {
     constexpr std::array<std::u16string_view, 3> question{u"戦闘から離脱しますか？", u"", u""};
     constexpr int first_key = 18;
-    sel_window_draw_sub(game, 5, 220, question, esc_ask_str, 2, game.genFlg & 1, first_key, 1, 1, 0, brown);
+    sel_window_draw_sub(game, 5, 220, question, esc_ask_str, 2, game.genFlg & 1, first_key, 0, 1, 0, brown);
 }
 
 void BtlMenuDraw(gameSystem& game)
