@@ -28,7 +28,8 @@ struct OptionsScreen {
     int held;           // steps that a volume key has repeated
     int scroll;         // of the rights, in pixels
     int scroll_speed;
-    int dragged; // the volume under the finger, -1 none
+    bool went_round; // the held key has led from one end of the rights to the other
+    int dragged;     // the volume under the finger, -1 none
     bool build_shown;
 
     // The pad's place while it is chosen.

@@ -8,6 +8,7 @@
 #include "sound/sound.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 namespace {
 
@@ -28,14 +29,16 @@ void scroll_rights(gameSystem& game)
         return clearKeyData(game);
     }
     const long up = game.joy & _KEY_DIR_UP, down = game.joy & _KEY_DIR_DOWN;
-    const bool pressed = game.joyNowTrg & (_KEY_DIR_UP | _KEY_DIR_DOWN);
     if (up || down) {
-        if (pressed && ((up && screen.scroll == 0) || (down && screen.scroll == furthest()))) {
-            screen.scroll = up ? furthest() : 0; // round the ends
+        const int end = up ? 0 : furthest();
+        if (game.joyNowTrg & (_KEY_DIR_UP | _KEY_DIR_DOWN)) screen.went_round = screen.scroll == end;
+        if (screen.went_round) { // and rests there until the next press
+            screen.scroll = furthest() - end;
+            screen.scroll_speed = 0;
             return;
         }
-        screen.scroll_speed = std::min(screen.scroll_speed + 2, 28);
-        screen.scroll += up ? -screen.scroll_speed : screen.scroll_speed;
+        screen.scroll_speed = std::min(std::abs(screen.scroll_speed) + 2, 28) * (up ? -1 : 1);
+        screen.scroll += screen.scroll_speed;
     } else {
         const DragResult drag = drag_ctrl(game, 0, true, 15, 6);
         if (drag.code == drag_moving) {

@@ -8,6 +8,7 @@
 #include "menu/item_use.h"
 #include "menu/menu.h"
 #include "menu/name_entry.h"
+#include "menu/options.h"
 #include "menu/rewards.h"
 #include "menu/roles.h"
 #include "menu/roulette.h"
@@ -152,6 +153,29 @@ TEST(Bag, keeps_its_cursor_to_itself)
         in_battle ? open_skill_tab(game, 0) : menu_exec(game, menu_back);
         EXPECT_FALSE(cursor_on_tabs(game)) << in_battle;
     }
+}
+
+// Nobody lets go of a key within one step, and the text runs on for a while after that.
+TEST(Rights, keys_lead_their_way_and_past_an_end_to_the_other)
+{
+    TestGame test;
+    gameSystem& game = test.game;
+    int& scroll = options_screen(game).scroll;
+    const auto press = [&](long key, int steps) {
+        game.joy = game.joyNowTrg = key;
+        for (int step = 0; step < 60; ++step, game.joyNowTrg = 0) {
+            if (step == steps) game.joy = 0;
+            scroll_rights(game);
+        }
+        return scroll;
+    };
+    const int end = press(_KEY_DIR_UP, 10);
+    EXPECT_GT(end, 500);
+    const int above = press(_KEY_DIR_UP, 10);
+    EXPECT_LT(above, end - 100);
+    EXPECT_GT(press(_KEY_DIR_DOWN, 5), above);
+    EXPECT_EQ(press(_KEY_DIR_DOWN, 59), end) << "a key from afar stops there";
+    EXPECT_EQ(press(_KEY_DIR_DOWN, 10), 0);
 }
 
 TEST(NewGame, one_hero_sets_out_and_three_are_ready)
