@@ -71,7 +71,7 @@ void draw_action(gameSystem& game, int top)
     const bool possible = !screen.loads || has_game(game, screen.shown);
     const int x = 480 - button.width / 2, y = top + button.y;
     const int key = screen.state == SaveScreen::State::chooses ? KEY_DIR_0 + 4 : 0;
-    const bool point = screen.at_save_point == SaveScreen::AtSavePoint::asks;
+    const bool point = screen.at_save_point != SaveScreen::AtSavePoint::no;
     const bool cursor = IsKeyPad(game) && !(point && screen.on_explanation);
     const int sunk =
         draw_win_cur_area(game, x, y, button.width, button.height,
