@@ -57,12 +57,14 @@ void step_discarding(gameSystem& game)
     if (given == Answer::yes) throw_away(game);
 }
 
+// A favourite stays unmarked: a weapon in silence, armour with an answer.
 void toggle_mark(gameSystem& game)
 {
-    if (is_favourite(game, store_here(game), game.shop_item_list[game.itemIdx])) return;
+    const bool kept = is_favourite(game, store_here(game), game.shop_item_list[game.itemIdx]);
+    if (kept && game.selGrp == weapon_tab) return;
     snd_req_sub(game, confirm_sound, 1);
     int& mark = game.shop_price_list[game.itemIdx];
-    mark = !mark;
+    mark = !kept && !mark;
 }
 
 void step_tabs(gameSystem& game)
