@@ -9,6 +9,8 @@
 #include "render/render.h"
 #include "sound/sound.h"
 
+#include <algorithm>
+
 namespace {
 
 enum Tab { weapon_tab, body_tab, head_tab, tabs };
@@ -32,11 +34,14 @@ void toggle(gameSystem& game)
     const int place = game.have_item_list[game.itemIdx];
     set_param(game, store, piece_at(game, store, place).record, piece_field::favourite,
               !is_favourite(game, store, place));
+    menu_work(game).mark_shakes = 4;
     snd_req_sub(game, confirm_sound, 1);
 }
 
 void menu_custom_ctrl(gameSystem& game)
 {
+    int& shakes = menu_work(game).mark_shakes;
+    shakes = std::max(shakes - 1, 0);
     const TabbedStep step = step_tabbed_list(game, menu_work(game).favourites_tab, tabs);
     if (step.chosen) toggle(game);
     if (step.tab != menu_work(game).favourites_tab) open_tab(game, step.tab);

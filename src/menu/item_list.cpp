@@ -67,7 +67,11 @@ std::u16string_view taking_off(int slot)
 void draw_mark(gameSystem& game, CellKind kind, const Thing& thing, int i, int x, int y)
 {
     constexpr int favourite = 699, no_favourite = 698, marked = 922, unmarked = 923;
-    if (is_favourite(game, *store_of(thing.item), thing.place))
+    const bool chosen = is_favourite(game, *store_of(thing.item), thing.place);
+    const int shakes = kind == CellKind::favourite && i == game.itemIdx ? menu_work(game).mark_shakes : 0;
+    if (chosen && shakes > 0)
+        draw_ptn_sub(game, no_favourite, x + 330 + (shakes % 2 ? 1 : -1), y + 45, 100, 100, 0);
+    else if (chosen)
         draw_ptn_sub(game, favourite, x + 334, y + 48, 100, 100, 0);
     else if (kind == CellKind::favourite)
         draw_ptn_sub(game, no_favourite, x + 330, y + 45, 100, 100, 0);

@@ -41,6 +41,7 @@ struct MenuWork {
     int save_point_page = 0;
     int equipment_page = 0;           // what is worn, or the best of what is held
     int favourites_tab = 0;           // weapons, body armour, head armour
+    int mark_shakes = 0;              // steps until the favourite under the cursor wears its new mark
     bool cursor_on_tabs = false;      // of a list with tabs below it
     std::vector<std::u16string> told; // the message over a screen
     TravelPage travel;
