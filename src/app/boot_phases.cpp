@@ -235,7 +235,10 @@ void run_title_list(gameSystem& game)
     game.worpWalk = game.mini_map_wait = 0;
     save_item_make(game);
     game.ttlDsp = std::ranges::any_of(game.sav_tmp_dat, [](const auto& slot) { return slot[0] != 0; });
-    if (quick_save_chk(game)) game.selNum = 1;
+    if (quick_save_chk(game))
+        game.selNum = 1;
+    else if (game.ttlDsp)
+        game.selNum = 2; // the automatic save is lost, others can be loaded
     game.icade_active = game.sys_save[option.gamepad_mode] != 0;
     game.shared_data._selNum = -1;
     if (game.returnIcadeCursor != -1) {
