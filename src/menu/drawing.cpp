@@ -104,7 +104,7 @@ void stat_gauge_draw_sub(gameSystem& game, long value, long most, int x, int y, 
     if (style == no_gauge) return;
     const GaugePictures& pictures = gage_ptn[style];
     draw_ptn_sub2(game, pictures.frame, x, y, width * 100 / natural + 1, height, 0, alpha, 0);
-    const int percent = filled_percent(value, most, 4);
+    const int percent = filled_percent(value, most, width > 200 ? 2 : 4); // the least that is seen
     if (percent == 0) return;
     draw_ptn_sub2(game, pictures.fill, x + 1, y + 1, percent * (width - 2) / 100 * 100 / (natural - 2),
                   height - (100 - height) / 5, 0, alpha, rgb);
