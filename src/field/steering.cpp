@@ -15,6 +15,7 @@
 #include "script/script.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 namespace {
 
@@ -335,6 +336,16 @@ void take_step(gameSystem& game, const Step& step)
     if (moves_both(game)) gctrl_gchr_move(game, game.ply_sub_num, step.movement, step.length, 0, step.speed);
 }
 
+// A long step that would pass the place that was tapped becomes a short one.
+int speed_to_target(const gameSystem& game, int speed)
+{
+    if (game.sys_save[option.control_mode] != control_straight_tap || !has_target(game)) return speed;
+    const int step = step_size(game);
+    const auto [x, y] = player_position(game);
+    const auto passes = [&](int way) { return std::abs(way) >= step && std::abs(way) < speed; };
+    return passes(game.ply_next_pos_x - x) || passes(game.ply_next_pos_y - y) ? step : speed;
+}
+
 int mov_srp_chk(const gameSystem& game, int c, int speed)
 {
     const int x = game.gchr_x[c], y = game.gchr_y[c], width = game.gchr_atr_size_x[c], height = game.gchr_atr_size_y[c];
@@ -363,6 +374,7 @@ bool steer_player(gameSystem& game)
     step.movement = wanted_movement(game);
     if (step.movement != none) {
         step.movement = turn(game, step.movement);
+        step.speed = speed_to_target(game, step.speed);
     } else {
         if (game.movKey == 1) {
             game.gchr_flg[p] |= figure_slides | figure_keeps_facing;

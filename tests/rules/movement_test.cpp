@@ -1,3 +1,4 @@
+#include "field/player.h"
 #include "field/vehicles.h"
 #include "figures/inside.h"
 #include "script/script.h"
@@ -405,6 +406,24 @@ TEST(Warps, place_the_player_once_the_picture_is_covered)
     EXPECT_EQ(walk.at(0), Place(240, 120));
     EXPECT_EQ(walk.game.gchr_muki[0], down);
     EXPECT_FALSE(walk.moves(0));
+}
+
+// Two steps at once would lead to and fro over it for ever.
+TEST(Taps, lead_the_airship_to_the_place_itself)
+{
+    WalkGame walk(open_field);
+    auto& game = walk.game;
+    const int pilot = walk.add_player(66, 72);
+    game.scr_flg[flag.ride] = 2;
+    game.layer_zoom[1] = 1;
+    game.sys_save[option.control_mode] = control_straight_tap;
+    for (int* none : {&game.zoom_tx, &game.zoom_ty, &game.touch_pos_x[0], &game.first_touch_pos_x[0]}) *none = -1;
+    game.ply_next_pos_x = 240;
+    game.ply_next_pos_y = 120;
+    for (int i = 0; i < 60 && has_target(game); ++i)
+        if (!walk.moves(pilot) || gctrl_gchr_move_add_sub(game, pilot, 1, -1) != 255) steer_player(game);
+    EXPECT_FALSE(has_target(game));
+    EXPECT_EQ(walk.at(pilot), Place(240, 120));
 }
 
 // A move of two points for a townsman.
