@@ -112,8 +112,8 @@ void take_tap(gameSystem& game)
     if (!read_tap(game, cell)) return;
     if (game.ply_next_pos_wait != 0) return touch_pos_clr(game);
     if (game.ply_next_pos_set_wait > 0 || game.route_key_wait > 0) return;
-    const bool inside =
-        cell.x >= 0 && cell.y >= 0 && cell.x < game.map_size_x * cell_size && cell.y < game.map_size_y * cell_size;
+    const bool inside = game.scr_loop_flg || (cell.x >= 0 && cell.y >= 0 && cell.x < game.map_size_x * cell_size &&
+                                              cell.y < game.map_size_y * cell_size);
     const bool already_there = cell.x == player(game).x && cell.y == player(game).y;
     const bool same = has_target(game) && cell.x == game.ply_next_pos_disp_x && cell.y == game.ply_next_pos_disp_y;
     if (inside && !already_there && !same) set_target(game, cell);

@@ -1,4 +1,5 @@
 #include "field/player.h"
+#include "field/routes.h"
 #include "field/vehicles.h"
 #include "figures/inside.h"
 #include "script/script.h"
@@ -424,6 +425,24 @@ TEST(Taps, lead_the_airship_to_the_place_itself)
         if (!walk.moves(pilot) || gctrl_gchr_move_add_sub(game, pilot, 1, -1) != 255) steer_player(game);
     EXPECT_FALSE(has_target(game));
     EXPECT_EQ(walk.at(pilot), Place(240, 120));
+}
+
+TEST(Taps, beyond_the_edge_count_where_the_world_goes_round)
+{
+    for (const bool round : {false, true}) {
+        WalkGame walk(open_field);
+        walk.add_player(60, 60);
+        walk.game.sys_save[option.control_mode] = control_straight_tap;
+        walk.game.zoom_tx = -1;
+        walk.game.scr_loop_flg = round;
+        walk.game.scr_x = -120;
+        walk.game.scr_y = 0;
+        walk.game.touch_pos_x[0] = 30;
+        walk.game.touch_pos_y[0] = 90;
+        long keys = 0;
+        touch_pos_chg_key(walk.game, keys);
+        EXPECT_EQ(keys, round ? long{_KEY_DIR_LEFT} : 0);
+    }
 }
 
 // A move of two points for a townsman.
