@@ -56,7 +56,7 @@ int tapped_thing(gameSystem& game, Pos2Int cell)
     const int figure = chr_hit_chk_sub(game, game.plyIdx, cell.x + half_cell, cell.y + half_cell, 0, -1, false);
     const bool parked_ship = figure == 1 && IsWorldMap(game);
     if (figure >= 0 && !parked_ship) return figure;
-    if (!walkable) return walks_straight(game) ? blocked_ground : nothing_tapped;
+    if (!walkable) return blocked_ground;
     const int warp = gctrl_worp_idx_search(game, game.plyIdx, cell.x, cell.y);
     return warp >= 0 ? first_warp + warp : nothing_tapped;
 }
