@@ -77,7 +77,7 @@ void read_front_tap(gameSystem& game, const FrontTap& tap)
     }
 }
 
-// Taps on the quick menu do not lead the player.
+// Taps on the quick menu do not lead the player, nor do they mean who stands below it.
 bool tapped_on_menu(gameSystem& game, Pos2Int tap)
 {
     const int x = tap.x - game.screen_ofx, y = tap.y; // menus count from the middle's corner
@@ -178,13 +178,14 @@ int read_direction(gameSystem& game)
     game.shared_data.sys_window_flg |= field_control;
 
     const FrontTap tap = read_tap(game);
+    const bool on_menu = tapped_on_menu(game, tap.point);
     long pressed = 0;
-    if (!tapped_on_menu(game, tap.point)) {
+    if (!on_menu) {
         pressed = game.joy & ~long{game.mov_joy_old} & DEF_KEY_MOVE;
         if (by_touch(game)) touch_pos_chg_key(game, pressed);
         if (by_touch(game) && has_target(game)) game.jidou_muki = none;
     }
-    if (pressed != 0)
+    if (pressed != 0 || on_menu)
         forget_front_tap(game);
     else
         read_front_tap(game, tap);

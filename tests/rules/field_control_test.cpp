@@ -258,6 +258,22 @@ TEST_F(FieldControl, AfterTheHopTheNextMemberWalksInFront)
     }
 }
 
+// A tap on the leader changes it when the finger leaves, and until then no key does.
+TEST_F(FieldControl, ATapOnTheMenuIsNoneOnTheLeaderBelowIt)
+{
+    game.scr_hensu[word.formation[0]] = 0;
+    game.scr_hensu[word.formation[1]] = 2;
+    hen_player_reset(game);
+    game.MoveChr.fill(-1);
+    game.sys_save[option.control_mode] = control_pad;
+    for (const int menu : {100, 0}) {
+        game.first_touch_pos_x[0] = game.first_touch_pos_y[0] = 30;
+        game.tapCancelAreaW = game.tapCancelAreaH = menu;
+        gctrl_player_main(game);
+        EXPECT_EQ(isEnableChangeFrontCharacter(game), menu != 0);
+    }
+}
+
 TEST_F(FieldControl, FollowersWalkOnTheLeadersTrailACellApart)
 {
     for (int slot = 0; slot < 3; ++slot) game.scr_hensu[word.formation[slot]] = static_cast<short>(slot);
