@@ -124,12 +124,6 @@ int standing_look(gameSystem& game, int image, int facing)
     return look + (main_character && looks_along && event && poses(image - 2) ? second_pose : standing);
 }
 
-int disguised(const gameSystem& game, int image)
-{
-    constexpr int dog = 11;
-    return image <= image::last_person && image != dog && in_disguise(game) ? bunny : image;
-}
-
 int opacity(const gameSystem& game, int i)
 {
     if (!(game.gchr_flg[i] & figure_fades_with_zoom)) return static_cast<ubyte>(game.gchr_alpha[i]);
@@ -405,6 +399,12 @@ void top_draw_chr_disp(gameSystem& game)
 bool isPlayerHoseiY(const gameSystem& game, int character)
 {
     return character == game.plyIdx && game.scr_flg[flag.ride] == on_foot && !IsWorldMap(game);
+}
+
+int disguised(const gameSystem& game, int image)
+{
+    constexpr int dog = 11, bunny = 42;
+    return image <= image::last_person && image != dog && in_disguise(game) ? bunny : image;
 }
 
 bool in_disguise(const Rules& game)

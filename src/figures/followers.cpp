@@ -150,13 +150,6 @@ int facing_of(const gameSystem& game, int follower)
     return game.gchr_muki[game.plyIdx];
 }
 
-int image_of(const gameSystem& game, int follower)
-{
-    constexpr int heroes = 5;
-    const int who = game.fairy_narabi[follower];
-    return who < heroes && in_disguise(game) ? bunny : who + first_member;
-}
-
 void step_idle_pose(gameSystem& game, int follower)
 {
     constexpr int steps = 60;
@@ -217,10 +210,9 @@ bool stands_on_map(const gameSystem& game, int image)
 
 void fairy_draw(gameSystem& game, int follower)
 {
-    if (hidden(game) || !has_come_out(game, follower) ||
-        stands_on_map(game, game.fairy_narabi[follower] + first_member))
-        return;
-    const int p = game.plyIdx, lift = game.gchr_z[p] / 4096, image = image_of(game, follower);
+    const int own_image = game.fairy_narabi[follower] + first_member;
+    if (hidden(game) || !has_come_out(game, follower) || stands_on_map(game, own_image)) return;
+    const int p = game.plyIdx, lift = game.gchr_z[p] / 4096, image = disguised(game, own_image);
     const int facing = facing_of(game, follower), above_cell = IsWorldMap(game) ? 0 : 10;
     step_idle_pose(game, follower);
     FigureLook look{

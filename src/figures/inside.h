@@ -15,7 +15,7 @@ int chr_pat_get_sub(int look, int facing, int count);
 bool isPlayerHoseiY(const gameSystem& game, int character); // the player walks on a field
 bool stands(const gameSystem& game, int character);         // shows the picture of somebody at rest
 void fairy_draw(gameSystem& game, int follower);
-constexpr int bunny = 42; // the image of whoever is in disguise
+int disguised(const gameSystem& game, int image); // the image of a person, or what a costume of the party makes of it
 
 // Water: what it mirrors, and how deep one stands in it.
 bool has_water(const gameSystem& game);                    // the field's sheets have parts that mirror
