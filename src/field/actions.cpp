@@ -172,8 +172,9 @@ bool ply_jump_chk_sub(gameSystem& game, int x, int y)
         if (open) {
             lower += height > ahead;
         } else if (height != ahead) {
-            cells = below_wall(game, p, probe == 1 ? jmp_chk_hosei_tbl[way::down] : Pos2Int{}, height);
-            if (cells == 0) return false;
+            const int far = below_wall(game, p, probe == 1 ? jmp_chk_hosei_tbl[way::down] : Pos2Int{}, height);
+            if (far == 0 || (over_wall > 0 && far != cells)) return false; // half of the figure would land in the wall
+            cells = far;
             ++over_wall;
         }
         if (somebody_on_cell(game, p, mx, my)) return false;

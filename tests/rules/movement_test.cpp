@@ -155,6 +155,22 @@ TEST(Movement, nobody_hops_into_a_doorway)
     EXPECT_NE(game.scr_hensu[word.party_status] & jumps, 0);
 }
 
+// Below the left half of the figure the cliff is a cell higher than below the right one.
+TEST(Movement, nobody_hops_half_into_a_cliff)
+{
+    WalkGame walk({"...", "...", "##.", "...", "..."}, {"222", "222", "311", "111", "111"});
+    auto& game = walk.game;
+    game.map_ex_data2[1][2] = 1; // a way leads out of the cliff
+    game.map_ex_data2_hit[1][2] = static_cast<short>(walk.code('.'));
+    const int player = walk.add_player(6, 66);
+    game.gchr_muki[player] = down;
+    for (const auto& [x, hops] : {std::pair{6, false}, {60, true}}) {
+        place_figure(game, player, x, 66);
+        walk.walk(player, down, 3);
+        EXPECT_EQ((game.scr_hensu[word.party_status] & jumps) != 0, hops) << x;
+    }
+}
+
 TEST(Movement, the_player_passes_below_a_bridge)
 {
     Bridge walk;
