@@ -145,14 +145,12 @@ Pos2Int room(gameSystem& game, int c, int way)
 
 int up_or_down(int diagonal) { return way_of(diagonal).y < 0 ? way::up : way::down; }
 
-// Who meets a wall at an angle slides along it.
-int along_wall(gameSystem& game, int c, int diagonal)
+// Nobody slides at an angle: to the side if there is room, or else up or down.
+int straight(gameSystem& game, int c, int way)
 {
-    for (const int side : {facing_of(diagonal), up_or_down(diagonal)}) {
-        const auto [x, y] = way_of(side);
-        if (is_open(game, c, {x * step_size(game), y * step_size(game)}, side)) return side;
-    }
-    return -1;
+    if (way <= way::down) return way;
+    const Pos2Int side = room(game, c, facing_of(way));
+    return side.x != 0 ? facing_of(way) : up_or_down(way);
 }
 
 void stop_slide(gameSystem& game, int c, int slot)
@@ -173,15 +171,8 @@ void ice_yuka_mov_chk_sub(gameSystem& game, int c, int slot)
         return;
     }
     forget_route(game);
-    int way = std::clamp<int>(game.gchr_move_muki[c], 0, 7);
-    Pos2Int push = room(game, c, way);
-    const bool diagonal = way > way::down;
-    if (push.x == 0 && push.y == 0 && diagonal) {
-        if (const int side = along_wall(game, c, way); side >= 0) push = room(game, c, way = side);
-    } else if (diagonal) {
-        way = facing_of(way);
-        push.y = 0;
-    }
+    const int way = straight(game, c, std::clamp<int>(game.gchr_move_muki[c], 0, 7));
+    const Pos2Int push = room(game, c, way);
     if (push.x == 0 && push.y == 0) {
         game.route_key_wait = 0;
         return stop_slide(game, c, slot);

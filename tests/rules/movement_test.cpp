@@ -1,3 +1,5 @@
+#include "data/map_parts.h"
+#include "field/floors.h"
 #include "field/player.h"
 #include "field/routes.h"
 #include "field/vehicles.h"
@@ -169,6 +171,29 @@ TEST(Movement, nobody_hops_half_into_a_cliff)
         walk.walk(player, down, 3);
         EXPECT_EQ((game.scr_hensu[word.party_status] & jumps) != 0, hops) << x;
     }
+}
+
+TEST(Movement, nobody_slides_into_a_wall_at_an_angle)
+{
+    constexpr int field_with_ice = 7;
+    WalkGame walk({"......", "..#...", "......", "......"});
+    auto& game = walk.game;
+    game.scr_hensu[word.field] = field_with_ice;
+    const FloorParts ice = KyukaTbl[static_cast<std::size_t>(gctrl_map_png_idx_get(game))];
+    for (int x = 0; x < 6; ++x)
+        for (int y = 0; y < 4; ++y) {
+            if (x == 2 && y == 1) continue;
+            game.map_ex_data[x][y] = static_cast<short>(ice.first);
+            game.map_ex_data_hit[x][y] = static_cast<short>(walk.code('.'));
+        }
+    game.scr_max_x = game.scr_max_y = 360;
+    const int player = walk.add_player(180, 60);
+    game.plyIdx = player;
+    game.gchr_move_muki[player] = down_left;
+    mov_yuka_chk_init(game);
+    ice_yuka_mov_chk(game);
+    EXPECT_EQ(game.gchr_object_x[player], 180);
+    EXPECT_EQ(game.gchr_object_y[player], 120);
 }
 
 TEST(Movement, the_player_passes_below_a_bridge)
