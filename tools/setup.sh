@@ -32,8 +32,9 @@ build() {
     local type=$1 folder=$2 targets=() options=() word
     shift 2
     for word; do case $word in -D*) options+=("$word") ;; *) targets+=("$word") ;; esac; done
-    if [ ! -f "$folder/build.ninja" ] || ! grep -q "^CMAKE_BUILD_TYPE:STRING=$type$" "$folder/CMakeCache.txt"; then
-        cmake -G Ninja -S . -B "$folder" -DCMAKE_BUILD_TYPE="$type" "${options[@]}" >"$folder.log" 2>&1 ||
+    if [ ! -f "$folder/build.ninja" ] || ! grep -q "^CMAKE_BUILD_TYPE:STRING=$type$" "$folder/CMakeCache.txt" ||
+        [ ! "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt")" -ef . ]; then # it was moved
+        cmake --fresh -G Ninja -S . -B "$folder" -DCMAKE_BUILD_TYPE="$type" "${options[@]}" >"$folder.log" 2>&1 ||
             { cat "$folder.log" >&2; exit 1; }
         rm -f "$folder.log"
     fi
