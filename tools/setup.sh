@@ -32,6 +32,9 @@ build() {
     local type=$1 folder=$2 targets=() options=() word
     shift 2
     for word; do case $word in -D*) options+=("$word") ;; *) targets+=("$word") ;; esac; done
+    mkdir -p "$folder"
+    exec 9<"$folder"
+    flock --nonblock 9 || { say "It is being built already: this one waits."; flock 9; }
     if [ ! -f "$folder/build.ninja" ] || ! grep -q "^CMAKE_BUILD_TYPE:STRING=$type$" "$folder/CMakeCache.txt" ||
         [ ! "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt")" -ef . ]; then # it was moved
         cmake --fresh -G Ninja -S . -B "$folder" -DCMAKE_BUILD_TYPE="$type" "${options[@]}" >"$folder.log" 2>&1 ||
@@ -41,6 +44,7 @@ build() {
     local how=()
     [ -t 1 ] || how=(-- --quiet) # a terminal shows the progress in one line
     cmake --build "$folder" --target "${targets[@]}" "${how[@]}" || { say "It does not build."; exit 1; }
+    exec 9<&-
 }
 
 # Changed content reaches a player who has downloaded the older one: archives that differ from the build's go.
