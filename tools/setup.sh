@@ -27,11 +27,20 @@ require_packages() {
             >/dev/null || { say "The packages could not be installed: is there a network?"; exit 1; }
 }
 
+# All checkouts share what one has compiled and made, in the home folder; where that can't be written, each is alone.
+find_cache() {
+    local cache=${XDG_CACHE_HOME:-${HOME:-}/.cache} part
+    for part in ccache rondo/forge; do
+        mkdir -p "$cache/$part" 2>/dev/null && [ -w "$cache/$part" ] || export XDG_CACHE_HOME=$PWD/build/cache
+    done
+}
+
 # build TYPE FOLDER TARGET... [-DOPTION...]
 build() {
     local type=$1 folder=$2 targets=() options=() word
     shift 2
     for word; do case $word in -D*) options+=("$word") ;; *) targets+=("$word") ;; esac; done
+    find_cache
     mkdir -p "$folder"
     exec 9<"$folder"
     flock --nonblock 9 || { say "It is being built already: this one waits."; flock 9; }
