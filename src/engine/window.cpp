@@ -76,8 +76,14 @@ bool SdlWindow::open(const WindowOptions& options)
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) return false;
+    // Without a display SDL paints where nobody sees it.
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (driver == "offscreen" && !SDL_getenv("SDL_VIDEODRIVER")) {
+        SDL_SetError("there is no display");
+        return false;
+    }
     // X takes pixels as they are. Elsewhere SDL must go through a driver.
-    if (SDL_GetCurrentVideoDriver() == std::string_view("x11")) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    if (driver == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER); // the game is playable without one
     events_.emplace();
     if (!open_for_card(options) && (!create(options, 0) || !SDL_GetWindowSurface(window_))) return false;
