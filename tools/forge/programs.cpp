@@ -168,7 +168,12 @@ std::string fingerprint(const Job& job, const fs::path& content, const fs::path&
     return hex;
 }
 
-std::string quoted(const std::string& word) { return "'" + word + "'"; }
+std::string quoted(const std::string& word)
+{
+    std::string text = "'";
+    for (const char c : word) text += c == '\'' ? "'\\''" : std::string(1, c);
+    return text + "'";
+}
 
 bool run(const Job& job, const fs::path& content, const fs::path& program, const fs::path& result)
 {
