@@ -97,11 +97,11 @@ bool write_archives(const DataSet& set, const fs::path& output)
         const std::string wanted = contents(files, parts);
         const auto written = engine::read_file(note);
         if (fs::exists(path) && written && std::string(written->begin(), written->end()) == wanted) continue;
-        const bool noted =
-            engine::write_file(note, {reinterpret_cast<const std::uint8_t*>(wanted.data()), wanted.size()});
-        const auto bytes = noted && write_zip(files, path) ? engine::read_file(path) : std::nullopt;
+        fs::remove(note); // until all is written: somebody may end this here
+        const auto bytes = write_zip(files, path) ? engine::read_file(path) : std::nullopt;
         if (!bytes || !engine::write_file(host / (name + "_hs.bin"), engine::md5(*bytes)) ||
-            (parts > 1 && !write_parts(host, name, *bytes, parts))) {
+            (parts > 1 && !write_parts(host, name, *bytes, parts)) ||
+            !engine::write_file(note, {reinterpret_cast<const std::uint8_t*>(wanted.data()), wanted.size()})) {
             std::fprintf(stderr, "cannot write %s\n", path.c_str());
             return false;
         }
