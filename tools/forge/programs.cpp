@@ -175,6 +175,14 @@ std::string quoted(const std::string& word)
     return text + "'";
 }
 
+// The programs don't notice a full disk, and half a picture would be kept for good. More than they write is left free.
+constexpr std::uintmax_t megabytes_left = 100;
+bool is_full(const fs::path& folder)
+{
+    std::error_code unknown;
+    return fs::space(folder, unknown).available < megabytes_left << 20;
+}
+
 bool run(const Job& job, const fs::path& content, const fs::path& program, const fs::path& result)
 {
     const fs::path unfinished = result.string() + "." + std::to_string(getpid());
@@ -186,8 +194,12 @@ bool run(const Job& job, const fs::path& content, const fs::path& program, const
                                 : argument[0] == '@' ? (content / argument.substr(1)).string()
                                                      : argument);
     const fs::path log = unfinished.string() + ".log";
-    const bool good = std::system((command + " >" + quoted(log) + " 2>&1").c_str()) == 0;
-    if (good) {
+    const bool good = !is_full(unfinished) && std::system((command + " >" + quoted(log) + " 2>&1").c_str()) == 0,
+               full = is_full(unfinished);
+    if (full) {
+        std::fprintf(stderr, "%s failed: less than %ju MB are free in %s\n", job.name.c_str(), megabytes_left,
+                     result.parent_path().c_str());
+    } else if (good) {
         std::error_code taken; // another checkout may have been quicker
         fs::rename(unfinished, result, taken);
     } else {
@@ -198,7 +210,7 @@ bool run(const Job& job, const fs::path& content, const fs::path& program, const
     }
     fs::remove_all(unfinished);
     fs::remove(log);
-    return good;
+    return good && !full;
 }
 
 // What no checkout has asked for in a week.
