@@ -84,6 +84,10 @@ bool SdlWindow::open(const WindowOptions& options)
     }
     // X takes pixels as they are. Elsewhere SDL must go through a driver.
     if (driver == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    if (SDL_Rect screen; !remembered_.empty() && SDL_GetDisplayUsableBounds(0, &screen) == 0) {
+        shape_.width = std::min(shape_.width, screen.w);
+        shape_.height = std::min(shape_.height, screen.h);
+    }
     SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER); // the game is playable without one
     events_.emplace();
     if (!open_for_card(options) && (!create(options, 0) || !SDL_GetWindowSurface(window_))) return false;
