@@ -29,6 +29,15 @@ void Input::button(PadButton button, bool is_down)
     (is_down ? pad_down_ : pad_up_)[i] = true;
 }
 
+void Input::axis(PadAxis axis, float value)
+{
+    const std::size_t i = index(axis);
+    rests_[i] = value == 0 && moved_[i];
+    if (rests_[i]) return;
+    moved_[i] = value != 0;
+    axes_[i] = value;
+}
+
 void Input::touch(int finger, TouchPhase phase, float x, float y)
 {
     const Touch next{finger, phase, x, y};
@@ -55,6 +64,8 @@ void Input::release_all()
     held_.reset();
     pad_held_.reset();
     axes_.fill(0);
+    moved_.reset();
+    rests_.reset();
     later_.clear();
     for (Touch& touch : touches_)
         if (!is_over(touch)) touch.phase = TouchPhase::cancelled;
@@ -66,6 +77,10 @@ void Input::end_frame()
     up_.reset();
     pad_down_.reset();
     pad_up_.reset();
+    for (std::size_t i = 0; i < axes_.size(); ++i)
+        if (rests_[i]) axes_[i] = 0;
+    moved_.reset();
+    rests_.reset();
     std::erase_if(touches_, is_over);
     for (Touch& touch : touches_) touch.phase = TouchPhase::stationary;
     for (const Touch& touch : std::exchange(later_, {})) this->touch(touch.finger, touch.phase, touch.x, touch.y);

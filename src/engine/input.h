@@ -41,7 +41,7 @@ public:
     // What windows and tests say. A key that goes down and up between two frames is seen as both.
     void key(Key key, bool is_down);
     void button(PadButton button, bool is_down);
-    void axis(PadAxis axis, float value) { axes_[index(axis)] = value; }
+    void axis(PadAxis axis, float value); // what moves and comes to rest between two frames rests after the next one
     // A finger's start, its moves and its end are seen in this order, at least a frame each for start and end.
     void touch(int finger, TouchPhase phase, float x, float y);
     void release_all(); // the window lost the focus
@@ -52,6 +52,7 @@ private:
     std::bitset<index(Key::count)> held_, down_, up_;
     std::bitset<index(PadButton::count)> pad_held_, pad_down_, pad_up_;
     std::array<float, index(PadAxis::count)> axes_{};
+    std::bitset<index(PadAxis::count)> moved_, rests_; // since the last frame
 };
 
 // The one line in which the player types a name.

@@ -209,6 +209,20 @@ TEST_F(ControlsTest, two_directions_in_the_same_step_both_count)
     EXPECT_EQ(game.joy, both);
 }
 
+TEST_F(ControlsTest, a_direction_let_go_before_the_game_looks_counts_once)
+{
+    const auto pressed = [&] {
+        int times = 0;
+        for (int i = 0; i < 6; ++i) step(), times += (game.joyNowTrg & _KEY_DIR_DOWN) != 0;
+        return times;
+    };
+    services.input.key(Key::down, true), services.input.key(Key::down, false);
+    EXPECT_EQ(pressed(), 1);
+    services.input.axis(engine::PadAxis::dpad_y, -1), services.input.axis(engine::PadAxis::dpad_y, 0);
+    EXPECT_EQ(pressed(), 1);
+    EXPECT_EQ(game.joy, 0);
+}
+
 TEST_F(ControlsTest, held_keys_repeat)
 {
     const auto repeats = [&](long mask) {
