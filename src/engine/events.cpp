@@ -150,7 +150,12 @@ void Events::pad_event(const SDL_Event& event, Input& input)
 
 bool Events::write(const SDL_Event& event, TextField& text)
 {
+    if (event.type == SDL_TEXTEDITING) {
+        text.unfinished = to_utf16(event.edit.text);
+        return true;
+    }
     if (event.type == SDL_TEXTINPUT) {
+        text.unfinished.clear();
         text.text += to_utf16(event.text.text);
         text.changed = true;
         return true;

@@ -59,6 +59,7 @@ private:
 struct TextField {
     bool shown = false, editable = false;
     std::u16string text;
+    std::u16string unfinished;           // what an input method still converts: it is seen behind the text
     bool changed = false, ended = false; // since the game last cleared them
 };
 

@@ -47,6 +47,7 @@ void confirm(gameSystem& game)
 {
     engine::TextField& field = game.engine->text_field;
     field.ended = field.editable = false;
+    field.unfinished.clear();
     menu_work(game).name.state = is_name(field.text) ? NameEntry::confirms : NameEntry::refuses;
     game.selAsk = 0;
     snd_req_sub(game, confirm_sound, 1);
@@ -121,7 +122,7 @@ void draw_name_entry(gameSystem& game)
     for (const int y : {178, 244}) draw_win_line(game, 183, y, 240, 100);
     if (confirms)
         tell(u"この内容で決定しますか？", u"(後ほど変更もできます)");
-    else if (possible)
+    else if (possible || !field.unfinished.empty())
         tell(u"名前を入力して下さい", u"※名前は最大５文字まで");
     else
         tell(u"非対応の文字が含まれているか、", u"名前が空白のみです");
@@ -129,8 +130,11 @@ void draw_name_entry(gameSystem& game)
     __setColor(game, white);
     game.font_size = 23;
     const bool caret = entry.state == NameEntry::writes && game.sysTim % 60 < 30;
-    const int width = str_getWidth(game, field.text);
-    drawString_sub(game, field.text, middle - width / 2, 288, text_outlined);
+    std::u16string text = field.text + field.unfinished;
+    constexpr std::size_t most_shown = 9;
+    if (text.size() > most_shown) text.erase(0, text.size() - most_shown);
+    const int width = str_getWidth(game, text);
+    drawString_sub(game, text, middle - width / 2, 288, text_outlined);
     if (caret) drawString_sub(game, u"_", middle + width / 2 + 2, 288, text_outlined);
     game.font_size = 19;
     if (!confirms) {

@@ -76,6 +76,12 @@ struct Fed {
         event.key.keysym.sym = key;
         (*this)(event);
     }
+    void convert(const char* letters)
+    {
+        SDL_Event event{.type = SDL_TEXTEDITING};
+        SDL_strlcpy(event.edit.text, letters, sizeof event.edit.text);
+        (*this)(event);
+    }
     void type(const char* letters)
     {
         SDL_Event event{.type = SDL_TEXTINPUT};
@@ -110,6 +116,9 @@ TEST(Events, TypingANameDoesNotMoveTheGame)
     EXPECT_EQ(feed.text.text, u"a銀") << "a character of two halves goes whole";
     EXPECT_TRUE(feed.text.changed && feed.text.ended);
     EXPECT_FALSE(feed.input.went_down(Key::a) || feed.input.went_down(Key::enter));
+    feed.convert("かえで");
+    EXPECT_TRUE(feed.text.text == u"a銀" && feed.text.unfinished == u"かえで");
+    feed.convert("");
     feed.type(SDLK_ESCAPE);
     EXPECT_TRUE(feed.input.went_down(Key::escape));
     feed.text.shown = false;
