@@ -36,6 +36,7 @@ Files files_of(const DataSet& set, int archive)
 bool write_zip(const Files& files, const fs::path& path)
 {
     constexpr zip_uint16_t first_of_january_1980 = 1 << 5 | 1;
+    constexpr zip_uint32_t plain_file = 0100644u << 16; // whatever rights the sources have here
     fs::remove(path);
     zip_t* zip = zip_open(path.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
     if (!zip) return false;
@@ -54,6 +55,7 @@ bool write_zip(const Files& files, const fs::path& path)
         }
         zip_set_file_compression(zip, entry, ZIP_CM_STORE, 0);
         zip_file_set_dostime(zip, entry, 0, first_of_january_1980, 0);
+        if (!file.empty()) zip_file_set_external_attributes(zip, entry, 0, ZIP_OPSYS_UNIX, plain_file);
     }
     return zip_close(zip) == 0;
 }
