@@ -29,8 +29,7 @@ void store(gameSystem& game) { setRecord(game, system_record, game.sys_save); }
 
 void apply_volume(gameSystem& game, int row)
 {
-    const int which = opt_dat_idx[row] - option_row::music;
-    if (which < 2) snd_vol_chg_idx(game, which, value_of(game, option_at(row)));
+    snd_vol_chg_idx(game, opt_dat_idx[row] - option_row::music, value_of(game, option_at(row)));
 }
 
 // --- Pages ---
@@ -121,7 +120,7 @@ void drag_volumes(gameSystem& game)
     constexpr int left = 500, width = 340;
     OptionsScreen& screen = options_screen(game);
     int touched = -1;
-    for (int volume = 0; volume < 3; ++volume)
+    for (const int volume : {0, 1})
         if (game.joy & 1L << (KEY_DIR_ANA_ALL + 1 + volume)) touched = volume;
     if (touched >= 0) {
         const int row = 5 + touched, x = game.shared_data.analog_gage_x_w[1 + touched] - game.screen_ofx - left;
@@ -333,13 +332,18 @@ void browse(gameSystem& game)
 
 OptionsScreen& options_screen(gameSystem& game) { return menu_work(game).options; }
 const Option& option_at(int row) { return options[opt_dat_idx[row]]; }
-bool is_volume(int row) { return opt_dat_idx[row] >= option_row::music && opt_dat_idx[row] <= option_row::voices; }
+bool is_volume(int row) { return opt_dat_idx[row] >= option_row::music && opt_dat_idx[row] <= option_row::effects; }
 bool from_title(const gameSystem& game) { return game.title_jump != 0; }
 bool is_locked(const gameSystem& game, int row)
 {
     return from_title(game) && opt_dat_idx[row] == option_row::difficulty;
 }
-int rows_shown(int first) { return std::min(rows_on_page, option_rows - first); }
+// Nobody speaks in a battle: the volume of the voices, the last row of its page, is left out.
+int rows_shown(int first)
+{
+    const int last = std::min(first + rows_on_page, option_rows) - 1;
+    return last - first + (opt_dat_idx[last] != option_row::voices);
+}
 
 void menu_option_init(gameSystem& game)
 {

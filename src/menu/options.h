@@ -1,4 +1,4 @@
-// The options screen: 23 rows on six pages, two buttons below them, and what opens over them. Only this folder uses it.
+// The options screen: 22 rows on six pages, two buttons below them, and what opens over them. Only this folder uses it.
 #pragma once
 
 #include "data/options.h"

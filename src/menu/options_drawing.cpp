@@ -78,7 +78,7 @@ void draw_value(gameSystem& game, int row, int x, int y, bool chosen, int key)
                    text_centred | text_outlined);
 }
 
-// The last page has one row less: its rows stand in the middle.
+// Where a page has one row less, its rows stand in the middle.
 void draw_page(gameSystem& game, int first, int x)
 {
     const OptionsScreen& screen = options_screen(game);

@@ -155,6 +155,27 @@ TEST(Bag, keeps_its_cursor_to_itself)
     }
 }
 
+TEST(Options, a_page_without_its_last_row_leads_on_to_the_buttons)
+{
+    TestGame test;
+    gameSystem& game = test.game;
+    menu_option_init(game);
+    OptionsScreen& screen = options_screen(game);
+    const auto rows_of_page = [&](int first) {
+        screen.row = screen.first_row = first;
+        screen.button = 0;
+        int rows = 0;
+        for (; screen.button == 0 && rows < 9; ++rows) {
+            game.joyCnt = _KEY_DIR_DOWN;
+            menu_option_ctrl(game);
+        }
+        return rows;
+    };
+    EXPECT_EQ(rows_of_page(0), 4);
+    EXPECT_EQ(rows_of_page(4), 3) << "no voice speaks in a battle";
+    EXPECT_EQ(rows_of_page(20), 3) << "and these are the last";
+}
+
 // Nobody lets go of a key within one step, and the text runs on for a while after that.
 TEST(Rights, keys_lead_their_way_and_past_an_end_to_the_other)
 {
