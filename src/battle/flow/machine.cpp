@@ -177,12 +177,13 @@ constexpr auto states = [] {
 
 // --- Around the states ---
 
-// A key, a touch or the screen's own wish ends the automatic battle; a treasure that is being told is read first.
+// A key, a touch or the screen's own wish ends the automatic battle, but not the press that began it; a treasure that
+// is being told is read first.
 void end_auto_battle(gameSystem& game)
 {
     if (game.btl_moji_flg & words::waits_for_tap || !game.battle_flg || game.battle_end_flg) return;
     const bool asked = game.joyOldOffTrg & (_KEY_DIR_SELECT | _KEY_DIR_25) || game.battle_auto_cancel;
-    if (!asked || !game.btl_auto_flg_keep) return;
+    if (!asked || !game.btl_auto_flg || !game.btl_auto_flg_keep) return;
     const bool tells_of_things = game.steal_msg_draw_idx != game.steal_msg_idx || game.takara_num > 0;
     if (game.btl_pha == btl::ends_action && game.moji_time > 0 && tells_of_things) return;
     snd_req_sub(game, confirm_sound, 1);
