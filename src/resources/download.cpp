@@ -277,7 +277,7 @@ struct Notice {
 void draw_button(gameSystem& game, const Notice& notice, int i)
 {
     const int y = notice.first_button + 120 * i;
-    const bool chosen = i == game.selAsk || notice.buttons.size() == 1;
+    const bool chosen = i == game.selAsk;
     const int sunk = draw_win_cur_area(game, 138, y, 684, 80, chosen ? window_lit_cell : window_cell, KEY_DIR_0 + i);
     window_draw(game, 152 + sunk, y + 12 + sunk, 656, 56, window_band, 1, 100, 100);
     __setColor(game, chosen ? yellow : white);
@@ -290,6 +290,7 @@ void draw_button(gameSystem& game, const Notice& notice, int i)
 int ask(gameSystem& game, const Notice& notice)
 {
     const int answers = static_cast<int>(notice.buttons.size());
+    if (answers == 1) game.selAsk = 0; // whatever the question before left there
     window_draw(game, 138, notice.y, 684, notice.height, window_box, 1, 100, 100);
     __setColor(game, brown);
     int y = notice.first_line;
@@ -303,7 +304,7 @@ int ask(gameSystem& game, const Notice& notice)
     int answer = -1;
     for (int i = 0; i < answers; ++i) {
         if (!(game.joyTrg & list_key(i))) continue;
-        if (i == game.selAsk || answers == 1)
+        if (i == game.selAsk)
             answer = i;
         else
             snd_req_sub(game, cursor_sound, 1);

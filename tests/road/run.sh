@@ -16,6 +16,6 @@ fi
 [ "$fetched" -nt "$build/data/archives" ] || { rm -rf "$fetched" && fetch; } # the data may be newer
 player=$(mktemp -d)
 trap 'rm -rf "$player"' EXIT
-cp "$fetched"/data*.bin "$player"
+[ "$road" = refused_start ] || cp "$fetched"/data*.bin "$player"
 rm -rf "$build/shots/$road"
 "${rondo[@]}" --data "$player" --road "tests/road/$road.road" --shots "$build/shots/$road"
