@@ -133,6 +133,7 @@ void menu_setting_draw(gameSystem& game)
     window_draw(game, {0, 16, 960, 96}, window_box);
     window_draw(game, {476, 126, 474, 378}, window_box);
     window_draw(game, left, game.screen_ofy + 170, 424, 440, window_inset, 1, 100, 50); // where the pad may lie
+    if (screen.moves_pad) window_draw(game, {left - 2, game.screen_ofy + 168, 428, 444}, window_highlight_alone);
     sys_key_req(game, KEY_DIR_ANA_ALL + 1, left, game.screen_ofy + 170, 440, 440, 2);
     SprReqSub(game, system_texture(game, pad_picture), left + screen.pad_x, screen.pad_y + game.screen_ofy + 340, -1, 0,
               0, 0, percent, percent, 0, 0, game.sys_save[option.pad_alpha], 100);
