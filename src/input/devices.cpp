@@ -1,7 +1,6 @@
 // Keyboard and gamepads as twelve logical buttons, and what each of these does.
 #include "input/devices.h"
 
-#include "core/fixed_math.h"
 #include "core/phases.h"
 #include "engine/services.h"
 #include "input/soft_keys.h"
@@ -218,12 +217,12 @@ void read_directions(gameSystem& game)
         static constexpr long directions[] = {_KEY_DIR_UP, _KEY_DIR_DOWN, _KEY_DIR_RIGHT, _KEY_DIR_LEFT};
         for (int no = 0; no < 4; ++no) // also one that was let go within the step
             if (Input_GetButton(game, no) || read(game, no, Edge::down)) direction |= directions[no];
-    } else {
+    } else { // straight up to 31 degrees beside an axis
+        constexpr float slant = 0.6f;
         const engine::Input& input = game.engine->input;
-        const int x = static_cast<int>(input.axis(PadAxis::left_x) * 1000);
-        const int y = static_cast<int>(input.axis(PadAxis::left_y) * 1000);
-        const int angle = search_deg4096(100, 100, (x + 1000) / 10, (y + 1000) / 10);
-        direction = pad_direction(((512 - angle) % 4096 + 4096) % 4096);
+        const float x = input.axis(PadAxis::left_x), y = input.axis(PadAxis::left_y);
+        if (std::abs(x) > slant * std::abs(y)) direction |= x > 0 ? _KEY_DIR_RIGHT : _KEY_DIR_LEFT;
+        if (std::abs(y) > slant * std::abs(x)) direction |= y > 0 ? _KEY_DIR_UP : _KEY_DIR_DOWN;
     }
     game.real_ana_key_old = game.real_ana_key;
     game.real_ana_key = game.chk_real_ana_key = direction;

@@ -223,6 +223,21 @@ TEST_F(ControlsTest, a_direction_let_go_before_the_game_looks_counts_once)
     EXPECT_EQ(game.joy, 0);
 }
 
+TEST_F(ControlsTest, a_stick_leads_straight_also_when_it_is_held_a_little_askew)
+{
+    const auto held = [&](float x, float y) {
+        services.input.axis(engine::PadAxis::left_x, x), services.input.axis(engine::PadAxis::left_y, y);
+        steps(4);
+        return game.joy & DEF_KEY_MOVE;
+    };
+    for (const float aside : {-0.5f, 0.5f}) {
+        EXPECT_EQ(held(1, aside), _KEY_DIR_RIGHT);
+        EXPECT_EQ(held(aside, 1), _KEY_DIR_UP);
+        EXPECT_EQ(held(-1, aside), _KEY_DIR_LEFT);
+        EXPECT_EQ(held(aside, -1), _KEY_DIR_DOWN);
+    }
+}
+
 TEST_F(ControlsTest, held_keys_repeat)
 {
     const auto repeats = [&](long mask) {
