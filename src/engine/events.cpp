@@ -1,6 +1,7 @@
 #include "engine/events.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 namespace engine {
 
@@ -135,7 +136,9 @@ void Events::pad_event(const SDL_Event& event, Input& input)
             return true;
         });
     if (event.type == SDL_CONTROLLERAXISMOTION) {
-        const float value = std::clamp(static_cast<float>(event.caxis.value) / 32767, -1.0f, 1.0f);
+        constexpr int at_rest = 8000; // a used stick doesn't come back to its exact middle
+        const int moved = std::abs(event.caxis.value) < at_rest ? 0 : event.caxis.value;
+        const float value = std::max(static_cast<float>(moved) / 32767, -1.0f);
         if (event.caxis.axis == SDL_CONTROLLER_AXIS_LEFTX) input.axis(PadAxis::left_x, value);
         if (event.caxis.axis == SDL_CONTROLLER_AXIS_LEFTY) input.axis(PadAxis::left_y, -value);
     }

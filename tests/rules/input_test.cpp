@@ -108,6 +108,19 @@ TEST(Events, MouseAndFingersMeetInTheSamePixelsCountedUpwards)
     }
 }
 
+TEST(Events, AUsedStickThatIsLetGoMovesNobody)
+{
+    Fed feed;
+    SDL_Event stick{.type = SDL_CONTROLLERAXISMOTION};
+    stick.caxis.axis = SDL_CONTROLLER_AXIS_LEFTX;
+    for (const auto& [told, x] : {std::pair{-32768, -1.0f}, {-5000, 0.0f}, {32767, 1.0f}, {5000, 0.0f}}) {
+        stick.caxis.value = static_cast<Sint16>(told);
+        feed(stick);
+        EXPECT_EQ(feed.input.axis(PadAxis::left_x), x);
+        feed.input.end_frame();
+    }
+}
+
 TEST(Events, TypingANameDoesNotMoveTheGame)
 {
     Fed feed;
