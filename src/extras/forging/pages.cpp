@@ -102,11 +102,12 @@ void draw_front(gameSystem& game)
     draw_ptn_sub(game, title, main.x + (main.width - get_ptn_width(game, title)) / 2, main.y + 86, 100, 100, 0);
     for (int i = 0; i < 2; ++i) {
         const int x = main.x + 126, y = main.y + 308 + 78 * i, picture = first_picture + i;
+        const int width = get_ptn_width(game, picture), height = get_ptn_height(game, picture);
         const bool lit = free && screen.button == i && IsKeyPad(game);
         draw_ptn_sub2(game, picture, x, y, 100, 100, 0, 100, lit ? icade_col_par_get(game) : 100);
-        if (free)
-            sys_key_req(game, KEY_DIR_0 + i, x, y, get_ptn_width(game, picture), get_ptn_height(game, picture), 2);
-        draw_stones(game, offers[i].price, x + 470, y + get_ptn_height(game, picture) / 2);
+        if (lit) window_draw(game, {x - 7, y - 7, width + 14, height + 14}, window_highlight_alone);
+        if (free) sys_key_req(game, KEY_DIR_0 + i, x, y, width, height, 2);
+        draw_stones(game, offers[i].price, x + 470, y + height / 2);
     }
     constexpr std::u16string_view labels[] = {u"説　明", u"リスト"};
     for (int i = 0; i < 2; ++i)
