@@ -104,6 +104,39 @@ void wheel(Brush& brush, const Materials& made)
     brush.form(Shape::ellipse(middle, 7, 7), made.gold, {-2, -2}, 2);
 }
 
+// Somebody's house, as long as nobody knocks: a boulder with cracks, barnacles and a tuft of weed.
+void great_rock(Brush& brush, const Materials& made)
+{
+    const Shape rock = Shape::area({corner(10, 196),
+                                    {4, 150},
+                                    {26, 104},
+                                    corner(58, 84),
+                                    {82, 36},
+                                    {128, 10},
+                                    corner(166, 22),
+                                    {204, 62},
+                                    corner(214, 92),
+                                    {248, 130},
+                                    {258, 168},
+                                    corner(250, 198),
+                                    {130, 210}});
+    brush.form(rock, made.wood, {-12, -14}, 3);
+    brush.inside(rock, [&] {
+        brush.glow({96, 66}, 70, 46, {1, 0.94f, 0.80f}, 0.45f);
+        brush.fill(Shape::area({corner(166, 22), {186, 90}, {176, 150}, corner(196, 214), corner(270, 214), {270, 90}}),
+                   made.wood.shade, 0.45f);
+        brush.fill(
+            Shape::area({corner(0, 172), {70, 182}, {150, 176}, corner(270, 186), corner(270, 220), corner(0, 220)}),
+            made.wood.shade, 0.5f);
+        brush.crease({{60, 86}, {92, 104}, {84, 138}}, made.wood, 2.6f);
+        brush.crease({{168, 24}, {152, 70}, {178, 108}, {166, 150}}, made.wood, 2.6f);
+        brush.crease({{214, 94}, {196, 118}}, made.wood, 2.2f);
+        brush.crease({{30, 150}, {62, 160}}, made.wood, 2.2f);
+    });
+    for (const vec2 at : {vec2(48, 176), {66, 186}, {206, 180}, {224, 168}, {112, 190}}) // barnacles
+        brush.form(Shape::ellipse(at, 7, 5), made.cloth, {-1, -2}, 1.8f);
+}
+
 // Light turned inside out: the middle is darkest.
 void black_light(Brush& brush, const Materials&)
 {
@@ -129,7 +162,10 @@ Image prop(const Palette& palette, const std::string& name)
         int width, height;
         void (*paint)(Brush&, const Materials&);
     };
-    constexpr Part parts[]{{"mast", 420, 416, mast}, {"wheel", 92, 96, wheel}, {"black-light", 120, 120, black_light}};
+    constexpr Part parts[]{{"mast", 420, 416, mast},
+                           {"wheel", 92, 96, wheel},
+                           {"black-light", 120, 120, black_light},
+                           {"great-rock", 264, 214, great_rock}};
     for (const Part& part : parts) {
         if (name != part.name) continue;
         Brush brush(part.width * 2, part.height * 2, 2);
