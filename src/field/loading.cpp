@@ -151,7 +151,7 @@ void enter(gameSystem& game)
     map_name_ctrl(game);
     constexpr int opens_from_wipe = 2, light_is_chosen = 8;
     const bool wipes = game.scr_flg[flag.warp_wipe] >= opens_from_wipe;
-    game.opens_in = wipes || game.efe_wait_pha != 0 ? light_is_chosen : 0;
+    game.opens_in = wipes || game.efe_wait_pha != 0 ? light_is_chosen : -light_is_chosen;
     if (wipes) game.scr_flg[flag.warp_wipe] = 0;
     // The way out of some places depends on the way in, however many maps lie between.
     const bool way_out_depends = std::ranges::any_of(map_escape_ex_tbl, [&](const Refuge& row) {

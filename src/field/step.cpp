@@ -21,6 +21,10 @@ bool has_message(const gameSystem& game) { return game.scr_msg_idx != -1 || game
 bool stays_closed(gameSystem& game)
 {
     if (game.opens_in == 0) return false;
+    if (game.opens_in < 0) { // a scene has led here and shows the map itself
+        game.opens_in = has_message(game) ? game.opens_in + 1 : 0;
+        return false;
+    }
     game.sftKeyChg2 = label_none; // no words have been said that one could read again
     if (--game.opens_in != 0 && has_message(game)) return true;
     game.opens_in = 0;

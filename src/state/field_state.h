@@ -121,7 +121,7 @@ struct FieldState {
     bool hitAirShipWorp2Char, statAirShipWorp2Char;
 
     int mapNum;   // the map's field x 4 + place
-    int opens_in; // steps until the wipe that shows it begins
+    int opens_in; // steps until the wipe that shows it begins; below 0 it is shown without one
     short map_size_x, map_size_y;
     int scr_x, scr_y, scr_min_x, scr_min_y, scr_max_x, scr_max_y, next_sroll_init;
 
