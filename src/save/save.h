@@ -54,6 +54,7 @@ void grant_unlocks(gameSystem& game);  // what belongs to every game of this pla
 bool quick_save_chk(gameSystem& game); // is there an automatic save that can be played
 void save_item_make(gameSystem& game);
 void clear_save_make(gameSystem& game);
+bool can_save_by_itself(const gameSystem& game);
 void step_automatic_save(gameSystem& game);                   // after a walk, and after every scene
 void save_options(gameSystem& game);                          // tells once when they cannot be kept
 void requestNotifySaveNow(gameSystem& game, bool with_shade); // a sign in the corner for a second

@@ -89,7 +89,7 @@ void free_images(gameSystem& game)
 void save_when_floors_moved(gameSystem& game)
 {
     constexpr int automatic = 3;
-    if (!sp_chr_save_chk(game) || game.scr_hensu[word.saving_forbidden] != 0) return;
+    if (!sp_chr_save_chk(game) || !can_save_by_itself(game)) return;
     game.game_q_save_flg = 0;
     game_save(game, now_get_game_time(game, currentTimeMillis(game)), automatic);
 }
