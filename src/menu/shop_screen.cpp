@@ -118,6 +118,7 @@ void step_goods(gameSystem& game)
 
 void step_list(gameSystem& game)
 {
+    if (game.menu_pos_spd_x != 0) return menu_flic_itemIdx_ctrl(game, cells_on_page); // no menu would close afterwards
     const int key = get_sc_key_idx(game.joyOldOffTrg);
     if (game.joyOldOffTrg & _KEY_DIR_SOFT1) {
         snd_req_sub(game, confirm_sound, 1);
