@@ -53,6 +53,7 @@ void start(gameSystem& game)
     snd_req_sub(game, confirm_sound, 1);
     for (const int mission : {2, 32}) PanelMissionCounterAdd(game, mission, 1);
     game.game_q_save_flg = 1; // the spin is spent for good, so the prize has to be kept, too
+    game.game_q_save_wait = 0; // also when the roulette was opened on the way
     step_automatic_save(game);
 }
 
