@@ -883,7 +883,29 @@ private:
         somebody_moves_ = true;
     }
     // stroll NAME STEP then STEP: again and again
-    void stroll(const Words& words) { add_code(code(program(words) + "+S00")); }
+    void stroll(const Words& words) { add_code(code(program(in_short_steps(words)) + "+S00")); }
+    // Cell by cell: whoever is on the way to somewhere far answers nobody.
+    static Words in_short_steps(const Words& words)
+    {
+        Words result(words.begin(), words.begin() + 2);
+        for (auto step = words.begin() + 2; step < words.end();) {
+            const auto end = std::find(step, words.end(), "then");
+            const bool walks =
+                end - step >= 2 && (*step == "left" || *step == "right" || *step == "up" || *step == "down");
+            const auto wait = std::find(step, end, "wait");
+            for (int cells = walks ? number_of(step[1]) : 1; cells > 1; --cells) {
+                result.insert(result.end(), {*step, "1"});
+                result.insert(result.end(), step + 2, wait);
+                result.push_back("then");
+            }
+            if (walks) result.insert(result.end(), {*step, "1"});
+            result.insert(result.end(), walks ? step + 2 : step, end);
+            if (end == words.end()) break;
+            result.push_back("then");
+            step = end + 1;
+        }
+        return result;
+    }
     std::string program(const Words& words) const
     {
         std::string program = "m" + std::to_string(figure(words[1])) + '(';
