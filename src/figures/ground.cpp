@@ -51,6 +51,14 @@ int seen_from_sea(const gameSystem& game, int hit)
     return hit;
 }
 
+// Who passes below a bridge walks on what lies there, not on its planks.
+bool is_below_crossing(const gameSystem& game, int mx, int my)
+{
+    return game.m_IsMultiLevelCrossing && std::ranges::any_of(game.MLCDataTbl, [&](const MLCData& one) {
+               return one.IsOn(mx, my) && game.m_HeiMultiLevelCrossing < one.height;
+           });
+}
+
 int move_ok_hit_get(const gameSystem& game) { return std::max(game.atrWlk[terrain::blocked] - 1, 0); }
 
 int seen_from_ship(const gameSystem& game, int hit)
@@ -100,6 +108,7 @@ int map_hit_get(gameSystem& game, int character, int mx, int my, int mode)
 {
     int hit = map_data_get(game, mx, my);
     if (character != game.plyIdx) return hit;
+    if (is_below_crossing(game, mx, my)) return game.map_hit_base;
     if (kotei_flo_chk(game, mx, my)) hit = move_ok_hit_get(game);
     if (mode != 0 || game.scr_flg[flag.ride] == on_foot || game.ship_chk_cancel) return hit;
     return flies(game) ? move_ok_hit_get(game) : seen_from_ship(game, hit);
