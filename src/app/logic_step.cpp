@@ -74,8 +74,10 @@ void set_on_screen_controls(gameSystem& game)
     } else {
         if (shared.sys_window_flg & 0x221) shared.syswindow_key_on_wait = 0;
         if (!window_has_the_screen(shared)) {
-            register_action_button(game);
-            pad = register_pad(game);
+            if (game.scr_hensu[word.shop_open_mode] == 0) { // a shop lies over the field and its controls
+                register_action_button(game);
+                pad = register_pad(game);
+            }
         } else if (shared.sys_window_flg & message_waits) { // a tap anywhere turns the page
             sys_key_req(game, KEY_DIR_SELECT, -game.screen_ofx, 64 - game.screen_ofy, game.screen_width,
                         game.screen_height - 64, 2);
