@@ -234,8 +234,25 @@ void attack_unasked(gameSystem& game)
     BtlNormalAttackDataSet(game, actor_of(game), game.area_check);
 }
 
+// Large enemies stand before each other: of those under the finger the nearest is meant.
+int nearest_touched(const gameSystem& game, int area)
+{
+    const auto key_of = [&](int there) { return game.sys_button_key[KEY_DIR_0 + there]; };
+    const Pos2Int finger = key_of(area).points[1];
+    int nearest = -1;
+    for (int i = game.btl_ply_max; i < game.btl_chr_max; ++i) {
+        if (game.btl_chr_hp[i] <= 0 || game.btl_chr_area[i] < 9) continue;
+        const SoftKey key = key_of(game.btl_chr_area[i]);
+        const bool touched =
+            finger.x >= key.x && finger.x <= key.x + key.w && finger.y >= key.y && finger.y <= key.y + key.h;
+        if (touched && (nearest == -1 || game.btl_chr_down_y[i] > game.btl_chr_down_y[nearest])) nearest = i;
+    }
+    return nearest == -1 ? area : game.btl_chr_area[nearest];
+}
+
 void touch_enemy(gameSystem& game, int area)
 {
+    area = nearest_touched(game, area);
     const int battler = BtlEmyAreaIdxGet(game, area), before = game.com_set_selUse;
     if (battler < game.btl_ply_max) return;
     remember_enemy(game, battler);
