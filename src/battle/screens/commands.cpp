@@ -220,6 +220,7 @@ void press(gameSystem& game, int slot)
     if (slot == skip) return; // it has chosen its own state
     game.btl_pha = slot == act_over && planned < 2 ? int{btl::chooses} : btl_pha_tbl[slot];
     if (slot == act_over) game.sftKeyChg = plans_act_over(game) ? label_back : label_none;
+    if (slot == auto_off) game.sftKeyChg = label_none; // an Act Over that is being planned begins
 }
 
 // Berserkers and dolls strike whoever stands in front.
