@@ -232,33 +232,55 @@ Drawn paint_oasis(const Plot& plot, const Colours& colours)
     return board.finished(plot);
 }
 
-// Houses on a quay; the left side is water.
-Drawn paint_harbour(const Plot& plot, const Colours& colours)
+// Water that comes in from the left, `x` counted from the shore; transparent where it is land.
+Pixel inlet(glm::vec2 place)
 {
-    Board board({3, 2});
     const Colour water{0.31f, 0.64f, 0.78f};
-    board.ground({116, 66}, {64, 50}, toned(colours[3], 0.3f));
-    board.stain([&](glm::vec2 place) {
-        const float border =
-            glm::min(50 * (1 - glm::length((place - glm::vec2(20, 66)) / glm::vec2(60, 51))), 76 - place.x) +
-            3 * noise(place / 11.0f, 64, 6);
-        if (border < 0) return Pixel(0);
-        if (border < 2.5f) return opaque(toned(water, 3.4f));
-        return opaque(toned(water, noise(place / glm::vec2(12, 5), 64, 7) > 0.45f ? 0.8f : 0.2f));
-    });
+    const glm::vec2 from_middle = (place - glm::vec2(20, 66)) / glm::vec2(60, 51);
+    const float border = glm::min(50 * (1 - glm::length(glm::vec2(glm::max(from_middle.x, 0.0f), from_middle.y))),
+                                  76 - place.x) +
+                         3 * noise(place / 11.0f + 16.0f, 64, 6);
+    if (border < 0) return Pixel(0);
+    if (border < 2.5f) return opaque(toned(water, 3.4f));
+    return opaque(toned(water, noise(place / glm::vec2(12, 5) + 16.0f, 64, 7) > 0.45f ? 0.8f : 0.2f));
+}
+
+// Houses on a quay; the sea is on the left, or on the right.
+template <bool sea_on_the_right> Drawn paint_harbour(const Plot& plot, const Colours& colours)
+{
+    constexpr float width = 180;
+    const auto across = [](float x) { return sea_on_the_right ? width - x : x; };
+    Board board({3, 2});
+    board.ground({across(116), 66}, {64, 50}, toned(colours[3], 0.3f));
+    board.stain([&](glm::vec2 place) { return inlet({across(place.x), place.y}); });
     Model model;
-    model.block(at(70, 36), at(78, 106, 5), {colours[3], masonry});
-    for (const float y : {50.0f, 86.0f}) model.block(at(24, y), at(72, y + 7, 5), {bark, planks_lying});
+    const auto block = [&](float left, float back, float right, float front, const Finish& finish) {
+        model.block(at(glm::min(across(left), across(right)), back),
+                    at(glm::max(across(left), across(right)), front, 5), finish);
+    };
+    block(70, 36, 78, 106, {colours[3], masonry});
+    for (const float y : {50.0f, 86.0f}) block(24, y, 72, y + 7, {bark, planks_lying});
     for (const glm::vec2 post : {glm::vec2(26, 50), {26, 92}, {48, 56}, {48, 92}})
-        model.drum(at(post.x, post.y), 1.6f, 9, {toned(bark, -0.6f)});
-    add_boat(model, at(30, 78), 30, bark, colours[2]);
-    add_boat(model, at(44, 108), 20, toned(bark, 0.4f), toned(colours[1], 0.8f));
-    add_house(model, at(100, 50), 32, colours[0], colours[1]);
-    add_house(model, at(140, 56), 34, colours[0], toned(colours[1], 0.5f), true);
-    add_house(model, at(104, 92), 34, colours[0], toned(colours[1], 0.3f), true);
-    add_house(model, at(146, 100), 32, colours[0], colours[1]);
-    add_tower(model, at(82, 30), 6, 20, colours[0], {0.90f, 0.72f, 0.32f}); // the lighthouse
+        model.drum(at(across(post.x), post.y), 1.6f, 9, {toned(bark, -0.6f)});
+    add_boat(model, at(across(30), 78), 30, bark, colours[2]);
+    add_boat(model, at(across(44), 108), 20, toned(bark, 0.4f), toned(colours[1], 0.8f));
+    add_house(model, at(across(100), 50), 32, colours[0], colours[1]);
+    add_house(model, at(across(140), 56), 34, colours[0], toned(colours[1], 0.5f), true);
+    add_house(model, at(across(104), 92), 34, colours[0], toned(colours[1], 0.3f), true);
+    add_house(model, at(across(146), 100), 32, colours[0], colours[1]);
+    add_tower(model, at(across(82), 30), 6, 20, colours[0], {0.90f, 0.72f, 0.32f}); // the lighthouse
     board.lay(model);
+    return board.finished(plot);
+}
+
+// Where the sea comes into a harbour: it stands in the cells before the shore.
+template <bool sea_on_the_right> Drawn paint_harbour_mouth(const Plot& plot, const Colours&)
+{
+    Board board({1, 2});
+    board.stain([](glm::vec2 place) {
+        const float off_shore = sea_on_the_right ? place.x : cell_size - place.x;
+        return inlet({-off_shore, place.y}) * glm::clamp((44 - off_shore) / 12, 0.0f, 1.0f);
+    });
     return board.finished(plot);
 }
 
@@ -814,10 +836,19 @@ Crafts far_places()
                      .shadow = Craft::Shadow::none,
                      .walk = Walk::open};
     };
+    const auto on_water = [](auto paint) {
+        return Craft{.paint = paint,
+                     .spread = Craft::Spread::whole,
+                     .shadow = Craft::Shadow::none,
+                     .walk = Walk::unchanged};
+    };
     return {
         {"far-village", place(paint_village, {"walls", "roofs", "ground"})},
         {"far-oasis", place(paint_oasis, {"walls", "cloth", "more-cloth"})},
-        {"far-harbour", place(paint_harbour, {"walls", "roofs", "sails", "quay"})},
+        {"far-harbour", place(paint_harbour<false>, {"walls", "roofs", "sails", "quay"})},
+        {"far-eastern-harbour", place(paint_harbour<true>, {"walls", "roofs", "sails", "quay"})},
+        {"harbour-mouth", on_water(paint_harbour_mouth<false>)},
+        {"eastern-harbour-mouth", on_water(paint_harbour_mouth<true>)},
         {"far-storehouses", place(paint_storehouses, {"walls", "roofs", "ground"})},
         {"spring-capital", place(paint_capital<in_spring>, {"walls", "roofs", "houses", "ground"})},
         {"summer-capital", place(paint_capital<in_summer>, {"walls", "roofs", "houses", "ground"})},
