@@ -50,9 +50,10 @@ int flick_speed(int code)
 
 int number(std::u16string_view digits)
 {
+    const bool negative = digits.starts_with(u'-');
     int value = 0;
-    for (const char16_t digit : digits) value = value * 10 + (digit - u'0');
-    return value;
+    for (const char16_t digit : digits.substr(negative)) value = value * 10 + (digit - u'0');
+    return negative ? -value : value;
 }
 
 void draw_strip(gameSystem& game, int code, int y)
