@@ -35,9 +35,11 @@ void make_touch_particle(gameSystem& game, int x, int y);
 // Numbered effects over the picture.
 void efe_control(Rules& game); // frees the requests once all have ended
 void draw_req_effect(gameSystem& game);
-void end_effects_on_stage(gameSystem& game);            // at once, with what they do to camera and light
-void draw_2d_req_init(gameSystem& game);                // nobody waits any more, and nothing is asked for
-void draw_2d_req_draw_sub(gameSystem& game, int layer); // starts those whose turn has come; draw_2d_req asks
+void end_effects_on_stage(gameSystem& game); // at once, with what they do to camera and light
+float enlarged_by_effects(gameSystem& game); // 1 unless they lead the battle's camera nearer or away
+Vec3f seen_on_stage(gameSystem& game, float aspect, Vec3f place); // as a share of the picture, from below
+void draw_2d_req_init(gameSystem& game);                          // nobody waits any more, and nothing is asked for
+void draw_2d_req_draw_sub(gameSystem& game, int layer);           // starts those whose turn has come; draw_2d_req asks
 ObjectId EffectRequest2D(gameSystem& game, int effect, int x, int y, int layer, bool with_sound); // at once
 bool end_picture_effect(gameSystem& game, int effect); // true: it was playing
 

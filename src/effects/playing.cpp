@@ -135,6 +135,7 @@ void EffectsPlaying::step(double seconds)
     engine::Scene& scene = game_.engine->scene;
     const float moves = static_cast<float>(seconds) * battle_speed(game_);
     pace = 1;
+    led = {};
     covered = {};
     sounds_.clear();
     if (game_.menuEfeAllDestroyFlg) end_those_on_pictures();

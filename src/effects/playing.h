@@ -69,6 +69,7 @@ public:
     const EffectFamilies families;
     Sprays sprays;
     Nudges nudges;
+    Nudge led; // how they led the battle's camera in the last step: nearer, or farther away
     float pace = 1;                    // the slowest that effects ask for in this step
     std::array<float, 3> covered = {}; // in this step, by the strongest light of each kind
 

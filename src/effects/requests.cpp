@@ -253,6 +253,24 @@ void end_effects_on_stage(gameSystem& game)
     if (game.effects) effects_playing(game).end_those_on_stage();
 }
 
+float enlarged_by_effects(gameSystem& game) { return game.effects ? 1 / effects_playing(game).led.zoom : 1; }
+
+// Effects move the camera after the game's step, so it stands where it was.
+Vec3f seen_on_stage(gameSystem& game, float aspect, Vec3f place)
+{
+    engine::Object* const eye = game.engine->scene.get(game.gcam);
+    if (!eye) return {};
+    const Nudge led = game.effects ? effects_playing(game).led : Nudge{};
+    const engine::Vec3 home = eye->position;
+    const float field_of_view = eye->camera->field_of_view;
+    eye->position += led.move;
+    eye->camera->field_of_view *= led.zoom;
+    const engine::Vec3 seen = engine::to_viewport(*eye, aspect, {place.x, place.y, place.z});
+    eye->position = home;
+    eye->camera->field_of_view = field_of_view;
+    return {seen.x, seen.y, seen.z};
+}
+
 void draw_req_effect(gameSystem& game)
 {
     if (!game.engine) return;

@@ -237,7 +237,11 @@ void camera(gameSystem& game, RunningEffect& effect, LastingStep& own)
         const float much = 0.16f * power * (1 - share);
         nudge.move = much * (right * std::sin(own.gone * 83) + up * std::sin(own.gone * 67 + 1));
     }
-    effects_playing(game).nudges.add(eye->id, nudge);
+    EffectsPlaying& playing = effects_playing(game);
+    playing.nudges.add(eye->id, nudge);
+    if (own.step->what != "near" && own.step->what != "far") return;
+    playing.led.move += nudge.move;
+    playing.led.zoom *= nudge.zoom;
 }
 
 // ---- sign: a pattern of the interface, such as the word for a critical hit, the thing that is being used, or the god

@@ -27,19 +27,21 @@ void find_on_screen(gameSystem& game, int battler)
     const engine::Object* const eye = game.engine->scene.get(game.gcam);
     const engine::Vec3 at = object ? object->position : engine::Vec3(0);
     const auto width = static_cast<float>(game.screen_width), height = static_cast<float>(game.screen_height);
-    engine::Vec2 seen;
+    const float enlarged = enlarged_by_effects(game);
+    Vec3f seen{};
     if (object && eye) {
-        const bool nearer = stage(game).closer != engine::Vec3(0);
+        const bool nearer = stage(game).closer != engine::Vec3(0) || enlarged != 1;
         Vec3f& kept = game.btl_chr_keep_pos[battler];
         if (!nearer && engine::Vec3(kept.x, kept.y, kept.z) == at) return;
         kept = nearer ? Vec3f{} : Vec3f{at.x, at.y, at.z};
-        seen = engine::Vec2(engine::to_viewport(*eye, width / height, at));
+        seen = seen_on_stage(game, width / height, {at.x, at.y, at.z});
     } else {
         const int place = battler < game.btl_ply_max ? battler : game.btl_chr_area[battler] - first_enemy_area;
         const ScreenPlace known = row_or(cpos_tbl, place);
-        seen = {known.x, known.y};
+        seen = {known.x, known.y, 0};
     }
-    const auto x = static_cast<short>(seen.x * width), y = static_cast<short>((1 - seen.y) * height);
+    const float taller = static_cast<float>(game.btl_chr_height[battler]) * (enlarged - 1);
+    const auto x = static_cast<short>(seen.x * width), y = static_cast<short>((1 - seen.y) * height - taller);
     game.btl_chr_down_x[battler] = game.btl_chr_cen_x[battler] = game.btl_chr_cen_xd[battler] = x;
     game.btl_chr_down_y[battler] = y;
     game.btl_chr_cen_y[battler] = static_cast<short>(y - game.btl_chr_height[battler] / 2);
