@@ -80,16 +80,20 @@ float hop_of(const Request& row, float share)
 }
 
 // Numbers that would lie on each other stand in lines. Each keeps its line, or it would fall when another one leaves.
+// Those of neighbours stand a little higher or lower: side by side they would read as one.
 int lift_of(gameSystem& game, int at, Pos2Int anchor)
 {
-    constexpr int line = 8, lines = 16, digit_height = 26;
+    constexpr int line = 8, lines = 16, digit_height = 26, step = 18;
     const auto digits = [&](int i) { return std::max(digits_of(game.req_dam_tbl_num[i]), 1); };
     const auto hides = [&](int i, Pos2Int place) {
         const Request& other = game.req_dam_tbl[i];
-        if (i == at || game.req_dam_tbl_num[i] >= 0 ||
-            other[request::target] != game.req_dam_tbl[at][request::target] || other[request::left] < 0 ||
-            other[request::lift] < 0)
+        if (i == at || game.req_dam_tbl_num[i] >= 0 || other[request::left] < 0 || other[request::lift] < 0)
             return false;
+        if (const int neighbour = other[request::target]; neighbour != game.req_dam_tbl[at][request::target]) {
+            const Pos2Int its = place_of_hit(game, other, anchor_of(game, neighbour), digits(i));
+            return std::abs(its.x - place.x) < (digits(i) + digits(at) + 1) * digit_width / 2 &&
+                   std::abs(its.y - other[request::lift] - place.y) < step;
+        }
         const Pos2Int its = place_of_hit(game, other, anchor, digits(i));
         const int above = its.y - other[request::lift] - place.y,
                   hops = share_gone(other) < 0.5f ? static_cast<int>(hop_of(other, 0.25f)) : 0;
