@@ -10,7 +10,7 @@ struct FigureFrame {
 };
 
 // Frames 0 to 191 lie in a grid on each sheet of people.
-constexpr int people_frames = 192, first_thing = 196, first_story_thing = 340, story_things = 96;
+constexpr int people_frames = 192, first_thing = 196, first_story_thing = 340, story_things = 104;
 constexpr int figure_frames = first_story_thing + story_things;
 constexpr FigureFrame people_frame(int frame)
 {

@@ -3,6 +3,7 @@
 
 #include "core/object_id.h"
 #include "core/types.h"
+#include "data/figures.h"
 
 struct DrawState {
     // The logical screen: 960 x 640, widened to the window. The design area begins at screen_ofx.
@@ -41,7 +42,7 @@ struct DrawState {
     short efe_end_next_pha; // the phase that follows when it ends
     sbyte efe_wait_pha;
 
-    Array<short, 222> image_ptn; // of each kind of figure
+    Array<short, figure_kinds> image_ptn; // of each kind of figure
 
     Array<short, 32> efe_draw_slide_x, efe_draw_slide_spd;
     Array<int, 4> efe_para_fix;

@@ -110,8 +110,10 @@ std::vector<Job> all_jobs(const fs::path& content)
                     {"@interface", "%"},
                     {"characters", "speakers", "portraits", "creatures", "title-people"}, // their faces
                     {"interface", "terrain/maps/w_map.map"}});
-    jobs.push_back(
-        {"on-maps", "forge-on-maps", with_people({"@scripts/figures", palette, dyes, "%"}, all_people), {"creatures"}});
+    jobs.push_back({"on-maps",
+                    "forge-on-maps",
+                    with_people(with_people({"@scripts/figures", palette, dyes, "%"}, all_people), {"friends"}),
+                    {"creatures"}});
     for (const std::string& stage : stage_numbers(content / "stages/stages"))
         jobs.push_back({"stage-" + stage, "forge-stages", {"@stages/palette", "@stages/stages", "%", stage}});
     for (Job& job : jobs) {
