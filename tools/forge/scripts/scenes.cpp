@@ -579,7 +579,7 @@ private:
         const int group = number_of(words[1]);
         if (!foe.empty()) introduce(foe, leader_of(group));
         facility("G=0,P=" + std::to_string(group) + (place.empty() ? "" : ",F=" + std::to_string(number_of(place))));
-        if (!foe.empty()) camera({"camera", "back", "60"});
+        if (!foe.empty() && !follows("camera")) camera({"camera", "back", "60"});
         silent_ = true;
     }
     // Who comes alone, best in the middle, or else was made first.
@@ -609,6 +609,15 @@ private:
         add_code(named("FOE", std::to_string(monster)));
         wait({"wait", "120"});
         close_page();
+    }
+    bool follows(const std::string& command) const // before anybody speaks again
+    {
+        for (std::size_t i = at_ + 1; i < scene_.lines.size(); ++i) {
+            const std::string& next = scene_.lines[i].text;
+            if (next.starts_with("! " + command + ' ')) return true;
+            if (!next.empty() && !next.starts_with("! ")) break;
+        }
+        return false;
     }
     // After a fight there is no music until somebody asks for it.
     void break_silence(const std::string& line)
