@@ -293,6 +293,7 @@ private:
             {"picture", 1, 1, &SceneWriter::picture},
             {"leave", 1, 1, &SceneWriter::leave},
             {"leader", 1, 1, &SceneWriter::lead},
+            {"order", 2, 4, &SceneWriter::order},
             {"party", 1, 1, &SceneWriter::keep_party},
             {"pay", 1, 1, &SceneWriter::pay},
             {"count", 3, 3, &SceneWriter::count},
@@ -526,6 +527,13 @@ private:
     {
         set_locked({{word.leader_look, number_of(words[1])}});
         show_leader();
+    }
+    // order HERO...: all who are in the party; they keep their places in battle
+    void order(const Words& words)
+    {
+        for (std::size_t i = 1; i < words.size(); ++i)
+            set_locked({{word.formation[static_cast<int>(i) - 1], number_of(words[i])}});
+        change_party("CON", words); // who is there already joins nobody, but the others follow
     }
     // guests LOOK [LOOK], guests none: they walk behind the party, on all maps
     void guests(const Words& words)
