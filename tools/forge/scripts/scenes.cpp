@@ -732,7 +732,7 @@ private:
         place_label(counter);
         set_locked({{goods, equipment}, {sells, 0}});
         set_word(keeper, shop);
-        add_code(named("SH_MSG", "1"));
+        add_code(code("N999") + named("SH_MSG", "1")); // the question has no name over it, as after a purchase
         close_page();
 
         for (const char* row : {"buy", "equipment", "others"}) choices_.push_back({"　", label(counter + row)});
