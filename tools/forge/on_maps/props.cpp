@@ -137,6 +137,33 @@ void great_rock(Brush& brush, const Materials& made)
         brush.form(Shape::ellipse(at, 7, 5), made.cloth, {-1, -2}, 1.8f);
 }
 
+// Three lie in a nest that is two cells wide.
+constexpr vec2 eggs_at[]{{20, 27}, {58, 25}, {39, 34}};
+void eggs(Brush& brush, const Materials& made)
+{
+    for (const vec2 at : eggs_at) brush.form(Shape::ellipse(at, 10, 12.5f), made.cloth, {-2, -3}, 1.8f);
+}
+void shells(Brush& brush, const Materials& made)
+{
+    float lean = -24;
+    for (const vec2 at : eggs_at) {
+        brush.placed(at + vec2(0, 3), lean, 1, [&] {
+            brush.form(Shape::ellipse({0, -3}, 9.5f, 4), made.wood, {-1, -1}, 1.8f);
+            brush.form(Shape::area({corner(-10, -4),
+                                    corner(-6, 1),
+                                    corner(-2, -3),
+                                    corner(2, 2),
+                                    corner(6, -2),
+                                    corner(10, -4),
+                                    {8, 6},
+                                    {0, 10},
+                                    {-8, 6}}),
+                       made.cloth, {-2, -2}, 1.8f);
+        });
+        lean += 28;
+    }
+}
+
 // Light turned inside out: the middle is darkest.
 void black_light(Brush& brush, const Materials&)
 {
@@ -165,7 +192,9 @@ Image prop(const Palette& palette, const std::string& name)
     constexpr Part parts[]{{"mast", 420, 416, mast},
                            {"wheel", 92, 96, wheel},
                            {"black-light", 120, 120, black_light},
-                           {"great-rock", 264, 214, great_rock}};
+                           {"great-rock", 264, 214, great_rock},
+                           {"eggs", 140, 60, eggs},
+                           {"shells", 140, 60, shells}};
     for (const Part& part : parts) {
         if (name != part.name) continue;
         Brush brush(part.width * 2, part.height * 2, 2);
