@@ -1,4 +1,5 @@
 // Wearing things and taking them off. Pieces go between the bag and the characters; none is lost or doubled.
+#include "data/equipment.h"
 #include "core/table.h"
 #include "data/items.h"
 #include "party/stats.h"
@@ -111,7 +112,8 @@ bool item_soubi_sub(Rules& game, int slot, int item_no, int character, int given
     return true;
 }
 
-// For each of the first three slots the piece with the best attack or defence; what is worn stays unless beaten.
+// For each of the first three slots the piece with the best attack or defence; what is worn stays unless beaten. Boots
+// that begin a fight with every step are put on by hand only.
 void saikyou_soubi_set(Rules& game, int character)
 {
     for (int slot = 0; slot < 3; ++slot) {
@@ -126,6 +128,7 @@ void saikyou_soubi_set(Rules& game, int character)
         for (int place = 0; place < owned_pieces; ++place) {
             const Piece piece = piece_at(game, store, place);
             if (!may_wear(character, slot, piece.item)) continue;
+            if (worn_effects(piece.item).first.code == worn::battle_each_step) continue;
             const int value = measure(piece);
             if (value > best) best = value, chosen = piece;
         }

@@ -98,6 +98,19 @@ TEST_F(PartyTest, the_best_equipment_is_chosen_among_what_fits)
     EXPECT_EQ(worn_piece(game, 0, 0).record, chosen);
 }
 
+TEST_F(PartyTest, the_best_equipment_never_begins_a_fight_with_every_step)
+{
+    constexpr int boots = 164, coat = 124;
+    constexpr std::array<short, 1> great{500};
+    const int found = add_have_amr_item(game, boots, 0, great);
+    add_have_amr_item(game, coat, 0, plain_piece);
+    saikyou_soubi_set(game, 0);
+    EXPECT_EQ(worn_piece(game, 1, 0).item, coat);
+    EXPECT_TRUE(wear(0, 1, found)); // on purpose
+    saikyou_soubi_set(game, 0);
+    EXPECT_EQ(worn_piece(game, 1, 0).item, boots);
+}
+
 TEST_F(PartyTest, lists_go_by_item_then_slots_then_plus_value)
 {
     constexpr std::array<short, 3> with_slot{0, 3, 5};

@@ -15,16 +15,6 @@
 
 namespace {
 
-// Except for boots that begin a fight with every step.
-void wear_best(Rules& game, int character)
-{
-    constexpr int body = 1, boots = 164, thrown_away = 2;
-    saikyou_soubi_set(game, character);
-    if (game.scr_hensu[word.worn[body][character]] != boots) return;
-    item_soubi_sub(game, body, take_off, character, -1, 1, thrown_away);
-    saikyou_soubi_set(game, character);
-}
-
 // Whoever thinks wins a fight that the party lost by itself: it strikes harder and stands longer.
 void lend_strength(Rules& game)
 {
@@ -48,7 +38,7 @@ bool in_fight(const gameSystem& game)
 void Player::fight_through()
 {
     constexpr int longest = 10 * 60 * 60, again = 349, yes = 323;
-    for (int character = 0; character < 4; ++character) wear_best(*game_, character);
+    for (int character = 0; character < 4; ++character) saikyou_soubi_set(*game_, character);
     const int level = ChrLvAverageGet(*game_);
     fights_ = run_by_themselves;
     int steps = 0, losses = 0;
