@@ -127,6 +127,7 @@ void draw_enemies(gameSystem& game, bool all)
     };
     std::array<Group, 3> groups;
     bool goes_on = false;
+    const bool decided = game.btlWinFlg || game.btl_pha == btl::wiped_out; // the camera has turned to the party
     for (const int area : btlEmyStatusDrawAreaOrder) {
         const int group = (area - 9) / 3, depth = area % 3;
         if (depth == 2) goes_on = false;
@@ -137,7 +138,7 @@ void draw_enemies(gameSystem& game, bool all)
             last.y = 0;
             goes_on = true;
         }
-        const bool there = game.btl_chr_hp[battler] > 0 || game.btl_chr_flg[battler] & mark::fallen;
+        const bool there = (game.btl_chr_hp[battler] > 0 && !decided) || game.btl_chr_flg[battler] & mark::fallen;
         if (there && game.btl_chr_alpha[battler] >= 1 && (all || game.dam_bar_write_flg[battler])) {
             const int x = left_of_box(game, battler);
             const bool beside = std::abs(x - last.x) >= width_of(game, battler);
