@@ -44,7 +44,11 @@ bool zukan_mon_img_get(gameSystem& game, int monster)
     engine::Object* const object = figure(game, first_enemy_slot);
     if (!object) return false;
     object->animator->speed = 1;
-    if (monster_facts(game, monster).opens) BtlObjAnimationSet(game, first_enemy_slot, "Tbox");
+    if (monster_facts(game, monster).opens) {
+        constexpr double opened = 2; // seconds: it has its full height then
+        BtlObjAnimationSet(game, first_enemy_slot, "Tbox");
+        object->animator->frame(opened);
+    }
     const float scale = 2 * kind.scale / 100.0f;
     object->scale = {scale, scale, scale / 4}; // bodies are flat
     object->rotation = engine::from_euler({tilt, 0, 0});
