@@ -195,14 +195,12 @@ std::u16string place_title(int field, int part)
 
 constexpr std::array<MusicChange, 0> map_bgm_chg_tbl{};
 
-constexpr std::array<UnopenedBoxes, 9> takara_sousuu_minus_chk{{
-    {180, 4},
-    {181, 4},
-    {182, 4},
-    {183, 4},
-    {184, 4},
-    {185, 4},
-    {186, 4},
-    {187, 4},
-    {188, 22},
+namespace {
+
+constexpr int villa_key = 39; // among the key items
+
+}
+
+constexpr std::array<UnopenedBoxes, 1> takara_sousuu_minus_chk{{
+    {static_cast<short>(flag.event_item_low[villa_key]), 22, true},
 }};

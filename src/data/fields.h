@@ -65,4 +65,4 @@ struct UnopenedBoxes {
     short word, boxes;
     bool is_flag = false;
 };
-extern const std::array<UnopenedBoxes, 9> takara_sousuu_minus_chk;
+extern const std::array<UnopenedBoxes, 1> takara_sousuu_minus_chk;

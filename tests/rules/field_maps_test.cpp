@@ -7,6 +7,7 @@
 #include "field/maps.h"
 #include "field/view.h"
 #include "figures/figures.h"
+#include "party/party.h"
 
 #include <fstream>
 #include <random>
@@ -211,6 +212,15 @@ TEST_F(FieldMaps, OpenedBoxesStayOpen)
     game.scr_hensu[word.box_opened] = 1; // a script closes them all
     EXPECT_FALSE(tbox_open_chk(game, port, 0));
     EXPECT_EQ(tbx_open_num_get(game, village), 0);
+}
+
+TEST_F(FieldMaps, WhoHasOpenedEveryBoxHasOpenedAsManyAsThereAre)
+{
+    constexpr int villa = 49, villa_key = 477;
+    const int all = static_cast<int>(tbox_data.size());
+    EXPECT_EQ(get_box_data_cnt(game), all - get_map_item_cnt(villa));
+    item_add(game, villa_key, 1, 0);
+    EXPECT_EQ(get_box_data_cnt(game), all);
 }
 
 TEST_F(FieldMaps, AreasLookAsTheirFieldSays)
