@@ -20,8 +20,9 @@ struct Open {
 // A state is a place and the direction in which it was entered, so that turns can be counted.
 class Search {
 public:
-    Search(Pos2Int from, Pos2Int to, int reach, const std::function<bool(Pos2Int)>& is_free)
-        : from_(from), to_(to), reach_(reach), width_(2 * reach + 1), is_free_(is_free),
+    Search(Pos2Int from, Pos2Int to, int reach, const std::function<bool(Pos2Int)>& is_free,
+           const std::function<bool(Pos2Int, Pos2Int)>& leads)
+        : from_(from), to_(to), reach_(reach), width_(2 * reach + 1), is_free_(is_free), leads_(leads),
           free_(static_cast<std::size_t>(width_ * width_), unseen), cost_(4 * free_.size(), unseen),
           before_(4 * free_.size(), unseen)
     {
@@ -48,11 +49,15 @@ private:
         return {state / 4 % width_ + from_.x - reach_, state / 4 / width_ + from_.y - reach_};
     }
 
+    bool is_nearer(int state, int cost) const
+    {
+        const int known = cost_[static_cast<std::size_t>(state)];
+        return known == unseen || cost < known;
+    }
+
     void reach_state(int state, int before, int cost)
     {
-        int& known = cost_[static_cast<std::size_t>(state)];
-        if (known != unseen && known <= cost) return;
-        known = cost;
+        cost_[static_cast<std::size_t>(state)] = cost;
         before_[static_cast<std::size_t>(state)] = before;
         open_.push({cost + step_cost * distance(point_of(state), to_), state});
     }
@@ -65,10 +70,9 @@ private:
         const int place = state / 4 + step.y * width_ + step.x;
         int& free = free_[static_cast<std::size_t>(place)];
         if (free == unseen) free = is_free_(next);
-        const int turns = state % 4 != direction;
-        if (free)
-            reach_state(4 * place + direction, state,
-                        cost_[static_cast<std::size_t>(state)] + step_cost + turns * turn_cost);
+        const int turns = state % 4 != direction, there = 4 * place + direction;
+        const int cost = cost_[static_cast<std::size_t>(state)] + step_cost + turns * turn_cost;
+        if (free && is_nearer(there, cost) && leads_(at, next)) reach_state(there, state, cost);
     }
 
     std::vector<Pos2Int> turns_to(int state) const
@@ -86,13 +90,15 @@ private:
     Pos2Int from_, to_;
     int reach_, width_;
     const std::function<bool(Pos2Int)>& is_free_;
+    const std::function<bool(Pos2Int, Pos2Int)>& leads_;
     std::vector<int> free_, cost_, before_;
     std::priority_queue<Open> open_;
 };
 
 }
 
-std::vector<Pos2Int> find_route(Pos2Int from, Pos2Int to, int reach, const std::function<bool(Pos2Int)>& is_free)
+std::vector<Pos2Int> find_route(Pos2Int from, Pos2Int to, int reach, const std::function<bool(Pos2Int)>& is_free,
+                                const std::function<bool(Pos2Int, Pos2Int)>& leads)
 {
-    return Search(from, to, reach, is_free).run();
+    return Search(from, to, reach, is_free, leads).run();
 }

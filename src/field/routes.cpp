@@ -61,12 +61,32 @@ int tapped_thing(gameSystem& game, Pos2Int cell)
     return warp >= 0 ? first_warp + warp : nothing_tapped;
 }
 
+// Fences and heights let whoever stands at `from` pass, wherever the player is now.
+bool leads(gameSystem& game, Pos2Int from, Pos2Int to)
+{
+    const int p = game.plyIdx;
+    const Pos2Int drawn{game.gchr_object_x[p], game.gchr_object_y[p]}, at = player(game);
+    const auto heights = game.gchr_height[p];
+    const auto stand = [&](Pos2Int place, Pos2Int picture) {
+        game.gchr_x[p] = static_cast<short>(place.x);
+        game.gchr_y[p] = static_cast<short>(place.y);
+        game.gchr_object_x[p] = static_cast<short>(picture.x);
+        game.gchr_object_y[p] = static_cast<short>(picture.y);
+    };
+    stand(from, from);
+    chr_height_set(game, p);
+    const bool passes = land_hit_chk(game, p, to.x, to.y) == 1;
+    stand(at, drawn);
+    game.gchr_height[p] = heights;
+    return passes;
+}
+
 void plan_route(gameSystem& game, Pos2Int cell, int tapped)
 {
     const int p = game.plyIdx;
     const auto is_free = [&](Pos2Int at) {
         const int x = at.x * half_cell, y = at.y * half_cell;
-        if (land_hit_chk(game, p, x, y) != 1 || squ_hit_chk(game, p, x, y, 0) >= 0) return false;
+        if (squ_hit_chk(game, p, x, y, 0) >= 0) return false;
         const int warp = gctrl_worp_idx_search(game, p, x, y); // others than the one tapped are walked around
         return warp < 0 || tapped == first_warp + warp ||
                gctrl_worp_idx_search(game, p, player(game).x, player(game).y) == warp;
@@ -76,7 +96,10 @@ void plan_route(gameSystem& game, Pos2Int cell, int tapped)
     game.route.clear();
     if (!game.scr_flg[flag.ride]) {
         game.route.push_back(from);
-        for (const Pos2Int& turn : find_route(from, to, reach, is_free)) game.route.push_back(turn);
+        const auto joined = [&](Pos2Int one, Pos2Int next) {
+            return leads(game, {one.x * half_cell, one.y * half_cell}, {next.x * half_cell, next.y * half_cell});
+        };
+        for (const Pos2Int& turn : find_route(from, to, reach, is_free, joined)) game.route.push_back(turn);
     }
     const bool faces_it = tapped >= 0 && tapped < figures; // the last step turns towards whom one wants to talk to
     if (game.route.empty() || faces_it) game.route.push_back(to);
