@@ -340,8 +340,9 @@ bool checks(const gameSystem& game, int talker)
     if (game.joyTrg & (_KEY_DIR_12 | _KEY_DIR_13 | _KEY_DIR_17) || game.joy & _KEY_DIR_SELECT || game.magTrg)
         return true;
     const int p = game.plyIdx;
-    return walked_up_to(game, talker) && game.gchr_x[p] % cell_size == 0 &&
-           game.gchr_y[p] % get_ROUTE_CEL_SIZE(game) == 0;
+    const bool on_cell = game.gchr_x[p] % cell_size == 0 && game.gchr_y[p] % get_ROUTE_CEL_SIZE(game) == 0;
+    const bool in_the_way = game.route_stuck > 1; // whoever walks about may stop one anywhere
+    return walked_up_to(game, talker) && (on_cell || in_the_way);
 }
 
 void check(gameSystem& game, int talker)

@@ -6,6 +6,7 @@
 #include "input/input.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 namespace {
 
@@ -129,6 +130,24 @@ void set_target(gameSystem& game, Pos2Int cell)
     game.ply_next_pos_set_wait = 8;
 }
 
+// Whoever was tapped may walk on before the player is there: the way follows.
+void follow_tapped(gameSystem& game)
+{
+    const int tapped = game.ply_next_talk_id;
+    if (!has_target(game) || tapped < 0 || tapped >= figures || !gchr_chk_life(game, tapped)) return;
+    if (walks_straight(game) || game.scr_loop_flg) return; // beyond the edge of the world people stand elsewhere
+    const int width = game.gchr_atr_size_x[tapped], height = game.gchr_atr_size_y[tapped];
+    const Pos2Int middle{game.gchr_object_x[tapped] + width / 2, game.gchr_object_y[tapped] + height / 2};
+    if (std::abs(middle.x - game.ply_next_pos_disp_x - half_cell) <= width / 2 &&
+        std::abs(middle.y - game.ply_next_pos_disp_y - half_cell) <= height / 2)
+        return;
+    const Pos2Int cell{floor_to_cell(middle.x), floor_to_cell(middle.y)};
+    plan_route(game, cell, tapped);
+    next_waypoint(game);
+    game.ply_next_pos_disp_x = cell.x;
+    game.ply_next_pos_disp_y = cell.y;
+}
+
 void take_tap(gameSystem& game)
 {
     Pos2Int cell{};
@@ -174,6 +193,7 @@ void touch_pos_chg_key(gameSystem& game, long& keys)
         return;
     }
     take_tap(game);
+    follow_tapped(game);
     while (has_target(game)) {
         keys = ply_next_pos_key_get(game);
         if (keys != 0) break;
