@@ -333,7 +333,14 @@ void talk(gameSystem& game, int talker)
     hide_banner(game);
 }
 
-bool walked_up_to(const gameSystem& game, int talker) { return talker >= 0 && game.ply_next_talk_id == talker; }
+// What was tapped, or whoever answers for it: a box may have a scene of its own in front.
+bool walked_up_to(const gameSystem& game, int talker)
+{
+    const int tapped = game.ply_next_talk_id;
+    if (talker < 0 || tapped < 0 || tapped >= figures) return false;
+    return tapped == talker ||
+           (game.gchr_x[tapped] == game.gchr_x[talker] && game.gchr_y[tapped] == game.gchr_y[talker]);
+}
 
 bool checks(const gameSystem& game, int talker)
 {
