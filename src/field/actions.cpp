@@ -1,6 +1,7 @@
 // Actions of the two leaders. Each runs for some steps in which nothing else moves the leader.
 #include "field/actions.h"
 
+#include "field/routes.h"
 #include "figures/walkers.h"
 #include "script/script.h"
 #include "sound/sound.h"
@@ -60,8 +61,8 @@ int land_hop(gameSystem& game, int c)
     const int slot = slot_of(c), status = party_status(game);
     game.ply_act_time_out = 0;
     place_figure(game, c, game.ply_act_mov_pos[slot], game.ply_act_mov_pos[slot + 1]);
-    ply_next_pos_init(game);
     ply_act_end(game, c);
+    walk_on_below(game);
     return status & partner_apart ? 1 : 0;
 }
 

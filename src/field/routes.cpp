@@ -242,6 +242,18 @@ void route_ctrl_init(gameSystem& game, int mode)
     if (mode != 0) game.route_key_wait = 8;
 }
 
+void walk_on_below(gameSystem& game)
+{
+    const Pos2Int cell{game.ply_next_pos_disp_x, game.ply_next_pos_disp_y};
+    const int tapped = game.ply_next_talk_id;
+    if (!has_target(game) || walks_straight(game) || tapped == blocked_ground) return ply_next_pos_init(game);
+    plan_route(game, cell, tapped);
+    const bool faces_it = tapped >= 0 && tapped < figures;
+    const Pos2Int end = game.route[game.route.size() - (faces_it ? 2 : 1)];
+    const bool arrives = std::abs(end.x - cell.x) + std::abs(end.y - cell.y) <= (faces_it ? cell_size : 0);
+    arrives ? next_waypoint(game) : ply_next_pos_init(game); // or one would climb up and hop down for ever
+}
+
 void forget_taps(gameSystem& game)
 {
     route_ctrl_init(game, 1);
