@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <utility>
 
 namespace {
 
@@ -62,6 +63,22 @@ int tapped_thing(gameSystem& game, Pos2Int cell)
     return warp >= 0 ? first_warp + warp : nothing_tapped;
 }
 
+// The one that comes nearer to the target, and then the shorter one.
+bool is_better(Pos2Int from, Pos2Int to, const std::vector<Pos2Int>& way, const std::vector<Pos2Int>& other)
+{
+    const auto distance = [](Pos2Int a, Pos2Int b) { return std::abs(a.x - b.x) + std::abs(a.y - b.y); };
+    const auto cost = [&](const std::vector<Pos2Int>& turns) {
+        int length = 0;
+        Pos2Int at = from;
+        for (const Pos2Int& turn : turns) {
+            length += distance(at, turn);
+            at = turn;
+        }
+        return std::pair(distance(at, to), length);
+    };
+    return cost(way) < cost(other);
+}
+
 // Fences and heights let whoever stands at `from` pass, wherever the player is now.
 bool leads(gameSystem& game, Pos2Int from, Pos2Int to)
 {
@@ -100,7 +117,16 @@ void plan_route(gameSystem& game, Pos2Int cell, int tapped)
         const auto joined = [&](Pos2Int one, Pos2Int next) {
             return leads(game, {one.x * half_cell, one.y * half_cell}, {next.x * half_cell, next.y * half_cell});
         };
-        for (const Pos2Int& turn : find_route(from, to, reach, is_free, joined)) game.route.push_back(turn);
+        std::vector<Pos2Int> way = find_route(from, to, reach, is_free, joined);
+        const auto has_bridge = [&](Pos2Int at) { return IsOnMLCData(game, at.x / cell_size, at.y / cell_size); };
+        if (!game.MLCDataTbl.empty() && !game.m_IsMultiLevelCrossing && !has_bridge(cell) && !has_bridge(player(game))) {
+            game.m_IsMultiLevelCrossing = true; // below bridges, too
+            game.m_HeiMultiLevelCrossing = game.gchr_height[p][0];
+            const std::vector<Pos2Int> below = find_route(from, to, reach, is_free, joined);
+            game.m_IsMultiLevelCrossing = false;
+            if (is_better(from, to, below, way)) way = below;
+        }
+        game.route.insert(game.route.end(), way.begin(), way.end());
     }
     const bool faces_it = tapped >= 0 && tapped < figures; // the last step turns towards whom one wants to talk to
     if (game.route.empty() || faces_it) game.route.push_back(to);
