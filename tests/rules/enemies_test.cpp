@@ -250,4 +250,10 @@ TEST(Enemies, TheBestiaryTellsThemAsTheyAreMet)
     EXPECT_EQ(on(2, pudding).exp, usual * 125 / 100);
     EXPECT_EQ(on(3, pudding).exp, usual * 150 / 100);
     EXPECT_EQ(on(1, pudding).drops, (std::array{-1, -1, -1}));
+
+    constexpr int metal_pudding = 208, defence = 4 + 4 * (15 * metal_pudding + 3);
+    std::vector<sbyte> with_metal = plain_parameters();
+    std::fill_n(with_metal.begin() + defence, 4, sbyte{-1});
+    ASSERT_TRUE(read_enemy_parameters(with_metal));
+    EXPECT_LT(on(1, metal_pudding).hp, on(3, metal_pudding).hp);
 }

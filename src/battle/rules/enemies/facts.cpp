@@ -29,9 +29,8 @@ MonsterFacts monster_facts(const Rules& game, int monster)
     constexpr int most_hp = 99'999'999;
     const MonsterRecord record = monster_record(monster);
     const int rate = tougijyou_monster_chk(monster) ? 100 : rates_at(game, record, monster).hp;
-    const int points = record[def] == hard_target ? record[hp]
-                                                  : BtlEmyDataGet(static_cast<int>(long{record[hp]} * rate / 100),
-                                                                  record[level], enemy_stat::hp);
+    const int share = static_cast<int>(long{record[hp]} * rate / 100);
+    const int points = record[def] == hard_target ? share : BtlEmyDataGet(share, record[level], enemy_stat::hp);
     return {.element = record[element],
             .hp = std::clamp(points, 1, most_hp),
             .exp = reward(game, record, exp, enemy_stat::exp),
