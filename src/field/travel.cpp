@@ -113,4 +113,5 @@ void travel_to_client(gameSystem& game, int quest)
     });
     if (kept_away || today(game, field) != field) return travel_to(game, field);
     cast(game, field_data(field).travel, {client.x, client.y}, client.facing);
+    game.visits_client = true;
 }

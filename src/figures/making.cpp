@@ -6,11 +6,14 @@
 #include "effects/effects.h"
 #include "field/floors.h"
 #include "field/maps.h"
+#include "field/travel.h"
 #include "field/vehicles.h"
 #include "figures/inside.h"
+#include "script/events.h"
 
 #include <algorithm>
 #include <cstdlib>
+#include <utility>
 #include <vector>
 
 namespace {
@@ -48,10 +51,16 @@ bool leads_into_wall(gameSystem& game)
     return map_data_get(game, mx, my) >= game.atrWlk[terrain::blocked];
 }
 
-// The player comes out of the warp that it took, not where the script has it; but no spell leads into a wall.
+// The player comes out of the warp that it took, not where the script has it; but no spell leads into a wall, nor past
+// the place where a scene begins that waits on this map.
 void arrive_by_warp(gameSystem& game, Spot& spot)
 {
     constexpr int by_spell = 2;
+    if (std::exchange(game.visits_client, false) && chk_event(game, game.scr_hensu[word.field]) != no_event) {
+        const MapCell usual = landing(game, field_data(game.scr_hensu[word.field]).travel.arrival);
+        game.worpPosX = usual.x * cell_size;
+        game.worpPosY = usual.y * cell_size;
+    }
     if (game.worpFlg == by_spell && game.worpPosX >= 0 && leads_into_wall(game)) {
         game.worpPosX = spot.x;
         game.worpPosY = spot.y;

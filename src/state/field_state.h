@@ -118,6 +118,7 @@ struct FieldState {
     int worp_chr_idx, worp_hit_idx, makParCnt;
     sbyte worpWalkOld, worp_bit_bk, worp_name_bk;
     short chr_make_pos_typ; // 1: the player is made where the warp leads
+    bool visits_client;     // by spell, to the one who has a quest
     bool hitAirShipWorp2Char, statAirShipWorp2Char;
 
     int mapNum;   // the map's field x 4 + place
