@@ -13,6 +13,7 @@
 #include "save/checks.h"
 #include "save/save.h"
 #include "script/script.h"
+#include "sound/sound.h"
 #include "state/names.h"
 
 #include <algorithm>
@@ -51,6 +52,7 @@ int write_slot(gameSystem& game, int slot)
     std::ranges::copy(game.scr_flg, bytes.begin());
     for (std::size_t i = 0; i < game.scr_hensu.size(); ++i)
         bdat_set(bytes, flag_bytes + 2 * static_cast<int>(i), game.scr_hensu[i], 2);
+    bdat_set(bytes, flag_bytes + 2 * word.music_request, music_request_to_save(game), 2);
     return setRecord(game, record_of(slot), bytes);
 }
 

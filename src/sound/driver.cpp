@@ -159,5 +159,10 @@ void snd_resume(gameSystem& game, int no, int wait)
     game.sound->queued = no;
 }
 
+bool is_silent(const gameSystem& game)
+{
+    const SoundWork* const work = game.sound.get();
+    return work && work->enabled && !work->away && work->request_wait == 0 && work->playing < 0;
+}
 int playing_music(const gameSystem& game) { return game.sound ? game.sound->playing : -1; }
 int last_music(const gameSystem& game) { return game.sound ? game.sound->last_started : -1; }

@@ -30,3 +30,4 @@ void stop_effects(gameSystem& game);
 void set_music_volume(gameSystem& game, float volume); // at once, also during a jingle
 void set_effects_volume(gameSystem& game, float volume);
 void bring_music_back(gameSystem& game); // a step of it, once a jingle has ended
+bool is_silent(const gameSystem& game);  // no music plays, though it could

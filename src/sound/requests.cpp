@@ -67,6 +67,14 @@ void map_bgm_req_set(gameSystem& game)
     request = -1;
 }
 
+int music_request_to_save(const gameSystem& game)
+{
+    const int request = game.scr_hensu[word.music_request];
+    if (request >= 0 || game.clr_save_flg) return request;
+    const int heard = music_on(game) && is_silent(game) ? no_music : game.shared_data.bgm_no;
+    return heard == music_of_field(game) ? request : heard;
+}
+
 void snd_vol_chg(gameSystem& game)
 {
     game.shared_data.sound_main_vol = stored_volume(game.sys_save[option.music_volume]);

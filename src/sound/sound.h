@@ -12,6 +12,7 @@ void snd_stop(gameSystem& game, int ch);                  // 0 the music, which 
 void snd_vol_chg(gameSystem& game);                       // applies the volumes of the options
 void snd_vol_chg_idx(gameSystem& game, int idx, int vol); // one of them while it is being chosen: 0 music, 1 effects
 void map_bgm_req_set(gameSystem& game);                   // the tune of the map, or the one that an event asked for
+int music_request_to_save(const gameSystem& game);        // so that what a scene has left playing goes on after loading
 
 // The driver, stepped by the frame.
 void snd_init(gameSystem& game);

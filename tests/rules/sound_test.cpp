@@ -154,6 +154,20 @@ TEST_F(Sound, TheFieldsTuneAndTheRequestOfAnEvent)
     }
 }
 
+TEST_F(Sound, WhatASceneHasLeftPlayingIsSaved)
+{
+    step(20);
+    game.scr_hensu[word.field] = 1;
+    map_bgm_req_set(game);
+    EXPECT_EQ(music_request_to_save(game), -1) << "the field's own tune";
+    bgm_req(game, 9);
+    EXPECT_EQ(music_request_to_save(game), 9);
+    snd_stop(game, 0);
+    EXPECT_EQ(music_request_to_save(game), 99) << "silence";
+    snd_leave(game);
+    EXPECT_EQ(music_request_to_save(game), 9) << "another window has the keys";
+}
+
 TEST_F(Sound, LeavingTheWindowSilencesAndComingBackResumes)
 {
     step(20);
