@@ -63,6 +63,14 @@ std::u16string to_utf16(const char* utf8)
     return text;
 }
 
+std::u16string copied_line()
+{
+    char* const copied = SDL_GetClipboardText();
+    const std::u16string text = to_utf16(copied);
+    SDL_free(copied);
+    return text.substr(0, text.find_first_of(u"\r\n"));
+}
+
 }
 
 Events::~Events()
@@ -169,6 +177,10 @@ bool Events::write(const SDL_Event& event, TextField& text)
     if (key == SDLK_BACKSPACE && !text.text.empty()) {
         const bool pair = (text.text.back() & 0xFC00) == 0xDC00 && text.text.size() > 1;
         text.text.resize(text.text.size() - (pair ? 2 : 1));
+        text.changed = true;
+    }
+    if (key == SDLK_v && event.key.keysym.mod & KMOD_CTRL) {
+        text.text += copied_line();
         text.changed = true;
     }
     return true;
