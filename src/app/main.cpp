@@ -201,6 +201,12 @@ int main(int argc, char** argv)
         std::fputs(usage, stderr);
         return 2;
     }
+    std::error_code unknown;
+    if (const auto what = std::filesystem::status(options->data_folder, unknown);
+        std::filesystem::exists(what) && !std::filesystem::is_directory(what)) {
+        std::fprintf(stderr, "%s is not a folder, so nothing could be saved there.\n", options->data_folder.c_str());
+        return 2;
+    }
     keep_memory_small();
     return options->road.empty() ? play(*options) : play_road(*options);
 }
