@@ -24,7 +24,7 @@ require_packages() {
     fi
     "${root[@]}" apt-get update -qq &&
         "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" \
-            >/dev/null || { say "The packages could not be installed: is there a network?"; exit 1; }
+            >/dev/null || { say "The packages could not be installed; the lines above tell why."; exit 1; }
 }
 
 # All checkouts share what one has compiled and made, in the home folder; where that can't be written, each is alone.
@@ -35,6 +35,12 @@ find_cache() {
     done
 }
 
+# take_turn FOLDER WHY: whoever comes second waits until the first one has let go of the folder.
+take_turn() {
+    exec 9<"$1"
+    flock --nonblock 9 || { say "$2: this one waits."; flock 9; }
+}
+
 # build TYPE FOLDER TARGET... [-DOPTION...]
 build() {
     local type=$1 folder=$2 targets=() options=() word
@@ -42,8 +48,7 @@ build() {
     for word; do case $word in -D*) options+=("$word") ;; *) targets+=("$word") ;; esac; done
     find_cache
     mkdir -p "$folder"
-    exec 9<"$folder"
-    flock --nonblock 9 || { say "It is being built already: this one waits."; flock 9; }
+    take_turn "$folder" "It is being built already"
     if [ ! -f "$folder/build.ninja" ] || ! grep -q "^CMAKE_BUILD_TYPE:STRING=$type$" "$folder/CMakeCache.txt" ||
         [ ! "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt")" -ef . ]; then # it was moved
         cmake --fresh -G Ninja -S . -B "$folder" -DCMAKE_BUILD_TYPE="$type" "${options[@]}" >"$folder.log" 2>&1 ||
