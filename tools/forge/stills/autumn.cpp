@@ -225,6 +225,14 @@ void autumn_god(Painting& painting, const People& people)
         }
     };
     book({569, 430});
+    const auto heap = [](float x) { return 514 + 70 * std::exp(-std::pow((x - 569) / 110, 2.0f)); };
+    for (int i = 0; i < 3334; ++i) { // where the portraits end, all three sit in fallen leaves
+        const float x = dice.between(0, 1138), down = 0.06f * float(i);
+        leaf({x, heap(x) + down}, dice.between(14, 18) + 0.08f * down);
+    }
+    painting.each([&](vec2 place, vec3 now) {
+        return now * mix(vec3(1), vec3(0.62f, 0.50f, 0.56f), smoothstep(0.0f, 150.0f, place.y - heap(place.x)));
+    });
     for (int i = 0; i < 26; ++i) leaf({dice.between(0, 1138), dice.between(0, 620)}, dice.between(14, 30));
     painting.shine({569, 120}, 480, {1.0f, 0.84f, 0.52f}, 0.25f);
 }
