@@ -1,6 +1,8 @@
 // What the player sees of damage and reads of it also runs where nobody looks: the battle waits for it.
 #include "battle/rules/requests.h"
 #include "battle/rules/shown_damage.h"
+#include "battle/screens/screens.h"
+#include "drawing_fixture.h"
 #include "party_fixture.h"
 
 #include <gtest/gtest.h>
@@ -54,6 +56,25 @@ TEST_F(BattleWords, LongNumbersTakeTheirTimeAutomaticBattlesHalfOfIt)
     game.btl_auto_flg = true;
     BtlDamageReq(game, -1234, 40, member, enemy, damage::hit, 30);
     EXPECT_EQ(steps_until_shown(), 15); // no wait, and never longer than a short number
+}
+
+TEST_F(Drawing, ANumberLiesOverTheSignThatItsBlowBrings)
+{
+    constexpr int enemy = 9, digit = 1094, arrow = 1038, digits = 1, signs = 2;
+    for (const int slot : {digits, signs}) give_picture(slot, 32, 32);
+    give_pattern(digit, digits, {0, 0, 32, 32});
+    give_pattern(arrow, signs, {0, 0, 32, 32});
+    game.btl_ply_max = enemy;
+    game.btl_chr_down_x[enemy] = game.btl_chr_down_y[enemy] = 300;
+    game.btl_chr_hp[enemy] = game.btl_chr_hp_write[enemy] = game.btl_chr_hp_max[enemy] = 5000;
+    game.ply_speed = 1;
+    for (auto& row : game.req_dam_tbl) row[request::target] = -1;
+    BtlDamageReq(game, -3, 28, 0, enemy, damage::hit, 0);
+    BtlDamageReq(game, 0, 28, 0, enemy, damage::stat_change + 4, 0);
+    run_shown_damage(game);
+    BtlDamageDraw(game);
+    ASSERT_EQ(quads().size(), 2u);
+    EXPECT_EQ(quads().back().texture, digits);
 }
 
 TEST_F(BattleWords, EachKindMovesItsOwnValue)

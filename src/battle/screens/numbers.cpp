@@ -18,6 +18,7 @@ namespace {
 using Request = std::array<short, 9>;
 
 constexpr int first_digit = 1091, digit_width = 27;
+constexpr int long_lie_lower = 19; // numbers that bounce
 
 Pos2Int anchor_of(const gameSystem& game, int battler)
 {
@@ -64,7 +65,7 @@ Pos2Int place_of_hit(const gameSystem& game, const Request& row, Pos2Int at, int
     const int half = digits * digit_width / 2, left = -game.screen_ofx + half,
               right = game.screen_width - game.screen_ofx - half;
     return {std::clamp(at.x + digits * (x / 4), left, std::max(left, right)),
-            at.y + y + (bounces(game, digits) ? 5 : -14)};
+            at.y + y - 14 + (bounces(game, digits) ? long_lie_lower : 0)};
 }
 
 float share_gone(const Request& row)
@@ -134,11 +135,22 @@ void draw_gain(gameSystem& game, int at, Pos2Int anchor)
                 static_cast<float>(anchor.y) - FloatValueLerp(0, 50, share_gone(row)), colour);
 }
 
+// Then its signs lie lower, too, or they would stay behind the number.
+bool comes_with_long_number(const gameSystem& game, int battler)
+{
+    for (int i = 0; i < game.dam_req_idx_max; ++i)
+        if (game.req_dam_tbl[i][request::target] == battler && game.req_dam_tbl_num[i] < 0 &&
+            bounces(game, digits_of(game.req_dam_tbl_num[i])))
+            return true;
+    return false;
+}
+
 void draw_stat_change(gameSystem& game, const Request& row, Pos2Int anchor)
 {
     constexpr int up = 1037, down = 1038, time = 28;
     const int mode = row[request::kind] - damage::stat_change;
     if (mode < 0 || mode >= 8) return;
+    if (comes_with_long_number(game, row[request::target])) anchor.y += long_lie_lower;
     const float way = FloatValueLerp(0, 50, static_cast<float>(time - row[request::left]) / time);
     const int y =
         static_cast<int>(mode < 4 ? static_cast<float>(anchor.y) - way : static_cast<float>(anchor.y - 40) + way);
@@ -150,15 +162,17 @@ void draw_stat_change(gameSystem& game, const Request& row, Pos2Int anchor)
 
 void BtlDamageDraw(gameSystem& game)
 {
-    for (int i = 0; i < game.dam_req_idx_max; ++i) {
-        const Request& row = game.req_dam_tbl[i];
-        if (row[request::target] < 0 || row[request::left] < 0 || row[request::shown] == 0) continue;
-        const long amount = game.req_dam_tbl_num[i];
-        const Pos2Int anchor = anchor_of(game, row[request::target]);
-        if (amount < 0) draw_loss(game, i, anchor);
-        if (amount > 0) draw_gain(game, i, anchor);
-        if (amount == 0) draw_stat_change(game, row, anchor);
-    }
+    for (const bool numbers : {false, true}) // they lie over the signs
+        for (int i = 0; i < game.dam_req_idx_max; ++i) {
+            const Request& row = game.req_dam_tbl[i];
+            const long amount = game.req_dam_tbl_num[i];
+            if (row[request::target] < 0 || row[request::left] < 0 || row[request::shown] == 0) continue;
+            if (numbers != (amount != 0)) continue;
+            const Pos2Int anchor = anchor_of(game, row[request::target]);
+            if (amount < 0) draw_loss(game, i, anchor);
+            if (amount > 0) draw_gain(game, i, anchor);
+            if (amount == 0) draw_stat_change(game, row, anchor);
+        }
 }
 
 void BtlHitAndTotalDamDraw(gameSystem& game)
