@@ -36,6 +36,7 @@ void draw_game_over_question(gameSystem& game, int choice); // `q_selAsk`: 0 yes
 void draw_game_over_balance(gameSystem& game);
 
 // Pieces that panels of the party use, too.
-int BtlChangeStatusDraw(gameSystem& game, int battler, int x, int y, int status, bool only_measure); // its lower end
-void draw_lost_share(gameSystem& game, int battler, int x, int y, int width, int height);            // over its gauge
+int BtlChangeStatusDraw(gameSystem& game, int battler, int x, int y, int status, bool only_measure,
+                        int zoom = 100);                                                  // its lower end
+void draw_lost_share(gameSystem& game, int battler, int x, int y, int width, int height); // over its gauge
 void BtlBupDraw(gameSystem& game, int x, int y, int character, int mood, bool grey);

@@ -50,11 +50,11 @@ int changed_stats(int status)
         moving_stats, [&](const MovingStat& stat) { return (status & (stat.up | stat.down)) != 0; }));
 }
 
-// Where the signs of one battler go.
+// Where the signs of one battler go. Places are those of full size until something is drawn.
 struct Block {
     gameSystem& game;
     int battler, x, y;
-    int signs, stats;
+    int signs, stats, zoom;
     int next = 0;
     bool panel = battler < members_of(game);
     int pitch = battler < game.btl_ply_max ? 22 : 20;
@@ -65,10 +65,16 @@ struct Block {
         if (i < in_a_row) return {x - pitch * std::min(signs, in_a_row) / 2 + pitch * i, y};
         return {x - pitch * (signs - in_a_row) / 2 + pitch * (i - in_a_row), y + 20};
     }
+    Pos2Int seen_at(Pos2Int at) const { return {x + (at.x - x) * zoom / 100, y + (at.y - y) * zoom / 100}; }
+    void draw(int picture, Pos2Int at, int size) const
+    {
+        const auto [left, top] = seen_at(at);
+        draw_picture(game, picture, left, top, size * zoom / 100);
+    }
     Pos2Int put(int picture)
     {
         const Pos2Int at = place(next++);
-        draw_picture(game, picture, at.x, at.y, panel ? 66 : 60);
+        draw(picture, at, panel ? 66 : 60);
         return at;
     }
 };
@@ -79,7 +85,7 @@ void draw_ailments(Block& block, int status)
     for (const Ailment& ailment : ailments) {
         if (!resists(block.game, block.battler, status, ailment)) continue;
         const Pos2Int at = block.put(ailment.picture);
-        draw_picture(block.game, block.panel ? resisted_in_panel : resisted, at.x, at.y);
+        block.draw(block.panel ? resisted_in_panel : resisted, at, 100);
     }
     for (const Ailment& ailment : ailments)
         if (status & ailment.bit()) block.put(ailment.picture);
@@ -92,19 +98,21 @@ void draw_countdown(Block& block)
     const int left = game.btl_stat_chk_max_cnt[block.battler][slot::countdown] -
                      game.btl_chr_stat_counter[block.battler][slot::countdown];
     const Pos2Int at = block.put(clock);
-    const Pos2Int number = block.panel ? Pos2Int{at.x - 12, at.y + 3} : Pos2Int{at.x + block.pitch + 2, at.y + 2};
+    const Pos2Int number =
+        block.seen_at(block.panel ? Pos2Int{at.x - 12, at.y + 3} : Pos2Int{at.x + block.pitch + 2, at.y + 2});
     ++block.next;
-    draw_kazu_img_sub(block.game, left, 1, number.x, number.y, 100, 100, 0, 0, 0, 0, 0, 255);
+    const int digit_width = block.zoom / 10;
+    draw_kazu_img_sub(block.game, left, 1, number.x, number.y, block.zoom, block.zoom, 0, 0, digit_width, 0, 0, 255);
 }
 
 // An arrow that bobs, two where the stat has moved twice as far.
-void draw_arrow(gameSystem& game, bool up, int level, int x, int y, int zoom)
+void draw_arrow(const Block& block, bool up, int level, int x, int y, int size)
 {
     const int picture = up ? 1037 : 1038;
-    y += game.sysTim % 40 / 20 * (up ? 1 : -1);
-    if (std::abs(level) / 15 < 2) return draw_picture(game, picture, x, y, zoom);
-    draw_picture(game, picture, x, y - 3, zoom);
-    draw_picture(game, picture, x, y + 3, zoom);
+    y += block.game.sysTim % 40 / 20 * (up ? 1 : -1);
+    if (std::abs(level) / 15 < 2) return block.draw(picture, {x, y}, size);
+    block.draw(picture, {x, y - 3}, size);
+    block.draw(picture, {x, y + 3}, size);
 }
 
 void draw_stats(const Block& block, int status, int row)
@@ -120,13 +128,13 @@ void draw_stats(const Block& block, int status, int row)
             const bool one_column = block.signs < panel_signs_on_top && block.stats != 4;
             const int x = block.x + 3 + (one_column ? 0 : 30 * (i / 2)),
                       y = block.y + 6 + 22 * (one_column ? i : i % 2) + (block.signs >= panel_signs_on_top ? 20 : 0);
-            draw_picture(game, stat.picture, x, y, 75);
-            draw_arrow(game, up, level, x + 15, y, 65);
+            block.draw(stat.picture, {x, y}, 75);
+            draw_arrow(block, up, level, x + 15, y, 65);
         } else {
             if (block.signs == 0 && i == 2 && shown != 2) row += 14, shown = 2, i = shift = 0; // a second pair
             const int x = block.x - 1 - 11 * shown + 22 * i + shift;
-            draw_picture(game, stat.picture, x, row, 60);
-            draw_arrow(game, up, level, x + 12, row, 50);
+            block.draw(stat.picture, {x, row}, 60);
+            draw_arrow(block, up, level, x + 12, row, 50);
         }
         ++i;
     }
@@ -159,14 +167,11 @@ int rows_below_first(const Rules& game, int battler, int status)
     return signs == 0 ? (stats > 2 ? 14 : 0) : more_signs + (stats > 0 ? 23 : 0);
 }
 
-int BtlChangeStatusDraw(gameSystem& game, int battler, int x, int y, int status, bool only_measure)
+int BtlChangeStatusDraw(gameSystem& game, int battler, int x, int y, int status, bool only_measure, int zoom)
 {
-    Block block{game,
-                battler,
-                x,
-                y,
-                count_ailments(status) + count_special_signs(game, battler, status),
-                changed_stats(status)};
+    Block block{
+        game, battler, x, y, count_ailments(status) + count_special_signs(game, battler, status), changed_stats(status),
+        zoom};
     if (!only_measure) {
         draw_ailments(block, status);
         for (const Sign& sign : {shield, wall, rises_again, flinches})
@@ -178,5 +183,5 @@ int BtlChangeStatusDraw(gameSystem& game, int battler, int x, int y, int status,
     if (block.signs + block.stats == 0) return y;
     int end = y;
     if (only_measure && !block.panel) end = block.stats ? row : y + (block.signs > in_a_row ? 20 : 0);
-    return end + (block.stats ? 15 : 20);
+    return y + (end - y + (block.stats ? 15 : 20)) * zoom / 100;
 }

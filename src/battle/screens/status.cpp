@@ -89,7 +89,7 @@ void draw_box(gameSystem& game, int battler, int x, int y)
             draw(row_or(emyZokuIconTbl, element, emyZokuIconTbl[0]), 58, 24);
     }
     draw_gauge(game, battler, x, y + 24, 1, width);
-    BtlChangeStatusDraw(game, battler, x + width / 2, y + 30, game.btl_chr_stat[battler], false);
+    BtlChangeStatusDraw(game, battler, x + width / 2, y + 30, game.btl_chr_stat[battler], false, zoom);
 }
 
 int left_of_box(const Rules& game, int battler)
@@ -102,19 +102,19 @@ int BtlEmyStatusDraw(gameSystem& game, int battler, int behind)
 {
     constexpr int low_bar_battle = 183, any_change = status::any_up | status::any_down;
     const int left = -static_cast<int>(game.draw_ofx), width = width_of(game, battler),
-              marks = game.btl_chr_stat[battler];
+              marks = game.btl_chr_stat[battler], zoom = zoom_of_boxes(game);
     const int area = game.btl_chr_hp[battler] > 0 ? game.btl_chr_area[battler] : game.btl_chr_death_area[battler];
     const int x = left + left_of_box(game, battler);
     int y = game.btl_chr_down_y[battler] - game.btl_chr_height[battler] - game.screen_ofy - 1 - 10 * ((area - 9) % 3);
-    y -= rows_below_first(game, battler, marks); // or they hide the face
+    y -= rows_below_first(game, battler, marks) * zoom / 100; // or they hide the face
     if (behind != 0) {
-        int end = BtlChangeStatusDraw(game, battler, x + width / 2, y + 30, marks, true);
+        int end = BtlChangeStatusDraw(game, battler, x + width / 2, y + 30, marks, true, zoom);
         if (!(marks & any_change) && count_ailments(marks) == 0 && count_special_signs(game, battler, marks) == 0)
             end += 10;
         y -= std::max(end - behind, 0);
     }
     if (y <= 92) y = game.scr_hensu[word.battle_id] == low_bar_battle ? 73 : 93;
-    constexpr int end_of_buttons_x = 122, end_of_buttons_y = 196; // speed, flight and automatic fights cover it there
+    constexpr int end_of_buttons_x = 122, end_of_buttons_y = 210; // speed, flight and automatic fights cover it there
     const bool below_buttons = shows_all(game) && y < end_of_buttons_y;
     draw_box(game, battler, std::max(x, below_buttons ? left + end_of_buttons_x : left), y);
     return y;
