@@ -12,6 +12,7 @@
 #include "script/events.h"
 
 #include <algorithm>
+#include <array>
 #include <cstdlib>
 #include <utility>
 #include <vector>
@@ -236,14 +237,24 @@ bool is_open_sea(gameSystem& game, Pos2Int cell)
     return sea.size() > largest_lake;
 }
 
-// The ship lies on the nearest sea, the airship on the nearest open ground.
+bool is_shore(gameSystem& game, Pos2Int cell)
+{
+    const auto can_stand = [&](Pos2Int way) {
+        const int x = cell.x + way.x, y = cell.y + way.y;
+        return !map_over_chk(game, game.plyIdx, x, y) && map_data_get(game, x, y) < game.atrWlk[terrain::blocked] &&
+               !game.map_hit_umi;
+    };
+    return std::ranges::any_of(std::array{Pos2Int{1, 0}, Pos2Int{0, 1}, Pos2Int{-1, 0}, Pos2Int{0, -1}}, can_stand);
+}
+
+// The ship lies at the nearest shore of the sea, the airship on the nearest open ground.
 Pos2Int berth(gameSystem& game, int vehicle, Pos2Int wanted)
 {
     constexpr int farthest = 40;
     const int p = game.plyIdx, mx = wanted.x / cell_size, my = wanted.y / cell_size;
     const auto suits = [&](Pos2Int cell) {
         if (cell.x < 0 || cell.y < 0 || map_over_chk(game, p, cell.x, cell.y)) return false;
-        if (vehicle == 0) return is_open_sea(game, cell);
+        if (vehicle == 0) return is_shore(game, cell) && is_open_sea(game, cell);
         return map_data_get(game, cell.x, cell.y) < game.atrWlk[terrain::blocked] &&
                getMapExData(game, cell.x, cell.y) == -1;
     };
