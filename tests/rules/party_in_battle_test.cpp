@@ -1,6 +1,7 @@
 // What the party's side does besides striking: orbs and planned commands, things used and stolen, minds of their own.
 #include "battle/flow/flow.h"
 #include "battle/rules/act_over.h"
+#include "battle/rules/grid.h"
 #include "battle/rules/items.h"
 #include "battle/rules/minds.h"
 #include "battle/rules/stealing.h"
@@ -8,6 +9,7 @@
 #include "data/skills.h"
 #include "party/party.h"
 
+#include <cmath>
 #include <gtest/gtest.h>
 
 namespace {
@@ -190,5 +192,21 @@ TEST_F(PartyInBattle, whoever_heals_alone_takes_the_skill_for_all_once_two_need_
             ++healed;
         }
         EXPECT_GT(healed, 40);
+    }
+}
+
+TEST_F(PartyInBattle, nobody_is_hidden_behind_bongo_and_all_keep_their_order)
+{
+    constexpr float half_of_him = 1.1f, room_for_one = 0.7f;
+    for (const int his : {1, 2, 4, 5, 7, 8}) {
+        game.scr_hensu[word.grid_row[bongo]] = static_cast<short>(rank_of(his));
+        game.scr_hensu[word.grid_column[bongo]] = static_cast<short>(lane_of(his));
+        float before = 1;
+        for (int cell = lane_of(his) - 1; cell < grid_cells; cell += grid_side) {
+            const float x = party_place(game, cell).place.x;
+            EXPECT_GT(std::abs(x - party_place(game, his).place.x), half_of_him) << his << ' ' << cell;
+            EXPECT_LT(x, before - room_for_one) << his << ' ' << cell;
+            before = x;
+        }
     }
 }

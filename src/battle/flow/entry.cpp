@@ -159,7 +159,7 @@ void set_party_places(Rules& game)
     for (int slot = 0; slot < 4; ++slot) {
         const int member = game.scr_hensu[word.formation[slot]];
         if (member < 0) continue;
-        const auto& [place, turned] = row(btl_chr_pos_dat_sub, home_of(game, member));
+        const auto [place, turned] = party_place(game, home_of(game, member));
         game.btl_chr_pos_dat[slot] = {place.x, place.y, place.z, turned.x, turned.y, turned.z};
     }
 }

@@ -111,7 +111,7 @@ void take_enemy_cell(Rules& game, int battler, int area)
 
 void take_party_cell(Rules& game, int battler, int area)
 {
-    const auto& [place, turned] = row(btl_chr_pos_dat_sub, area);
+    const auto [place, turned] = party_place(game, area);
     game.btl_chr_pos_dat[battler] = {place.x, place.y, place.z, turned.x, turned.y, turned.z};
     game.btl_ply_zoku[battler] = 0;
     game.job_brain_tbl[battler] = std::bit_cast<std::array<sbyte, sizeof(Brain)>>(sinsi_brain_tbl_sub);

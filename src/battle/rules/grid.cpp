@@ -20,6 +20,16 @@ Cells cells_around(int range, int cell)
     return cells;
 }
 
+PartyPlace party_place(const Rules& game, int cell)
+{
+    constexpr std::array<float, 5> aside{0, 0.4f, 0.85f, -0.65f, 0}; // from two ranks before him to two behind
+    PartyPlace at = row(btl_chr_pos_dat_sub, cell);
+    const int his = home_of(game, bongo);
+    if (hen_tairetu_idx_get(game, bongo, -1) >= 0 && lane_of(cell) + 1 == lane_of(his))
+        at.place.x += row(aside, rank_of(cell) - rank_of(his) + 2);
+    return at;
+}
+
 int SkillTargetKijyunAreaGet(const Rules& game, int range, int character)
 {
     const int cell = row_or(targetRangeKijyunAreaIdxTbl, range);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "battle/battle.h"
+#include "data/battle_grid.h"
 
 constexpr int grid_side = 3, grid_cells = 9;
 constexpr int cell_of(int area) { return area % grid_cells; }
@@ -17,6 +18,9 @@ struct Cells {
     const sbyte* end() const { return cells.data() + count; }
 };
 Cells cells_around(int range, int cell); // what a skill's pattern covers, in its order
+
+// Where the party's figures stand. Bongo is so large that he would hide those in the lane behind his: they step aside.
+PartyPlace party_place(const Rules& game, int cell);
 
 int BtlEmyAreaIdxGet(const Rules& game, int area);
 int BtlAreaChrGet(const Rules& game, int area); // who stands there, -1 nobody

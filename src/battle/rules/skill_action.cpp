@@ -61,7 +61,7 @@ void show_danger(Rules& game, int actor)
     if (!is_enemy(game, actor) || IsSupportTypeSkill(game.selectSkillIdx)) return;
     if (game.area_check < 0 || game.area_check >= grid_cells) return;
     const auto mark = [&](int effect, int cell) {
-        const Vec3f& place = btl_chr_pos_dat_sub[cell].place;
+        const Vec3f place = party_place(game, cell).place;
         effect_request_sub(game, effect, static_cast<int>(place.x * 100), static_cast<int>(place.y * 100),
                            static_cast<int>((place.z - 0.5f) * 100), 0, 0, 0, 1, 0, 0, 0, false);
     };
