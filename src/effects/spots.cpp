@@ -1,5 +1,6 @@
 #include "effects/spots.h"
 
+#include "battle/rules/grid.h"
 #include "battle/rules/requests.h"
 #include "core/table.h"
 #include "data/battle_effects.h"
@@ -7,6 +8,7 @@
 #include "data/battle_motions.h"
 #include "effects/effects.h"
 #include "engine/services.h"
+#include "party/party.h"
 
 #include <algorithm>
 
@@ -40,7 +42,10 @@ Vec3 beside_others(const Rules& game, const EffectStart& start)
 Vec3 beside_target(Rules& game, const EffectStart& start, float steps_beyond)
 {
     const Vec3 target = vector(tag_pos_vec_get(game, start.target));
-    const Vec3 before = vector(btl_chr_ippo_temae_get(game, start.target, tag_pos_vec_get(game, start.target)));
+    Vec3 before = vector(btl_chr_ippo_temae_get(game, start.target, tag_pos_vec_get(game, start.target)));
+    constexpr float head_of_dog = 0.7f; // who strikes from below it is hard to see
+    const int before_him = game.btl_chr_area[start.target] - grid_side;
+    if (BtlChrObjIdxGet(game, start.target) == bongo && BtlAreaChrGet(game, before_him) < 0) before.x += head_of_dog;
     return target + (before - target) * (1 - 2 * steps_beyond) + Vec3(0, 0, 0.1f) + beside_others(game, start);
 }
 
