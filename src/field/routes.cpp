@@ -163,7 +163,10 @@ void follow_tapped(gameSystem& game)
     if (!has_target(game) || tapped < 0 || tapped >= figures || !gchr_chk_life(game, tapped)) return;
     if (walks_straight(game) || game.scr_loop_flg) return; // beyond the edge of the world people stand elsewhere
     const int width = game.gchr_atr_size_x[tapped], height = game.gchr_atr_size_y[tapped];
-    const Pos2Int middle{game.gchr_object_x[tapped] + width / 2, game.gchr_object_y[tapped] + height / 2};
+    Pos2Int at{game.gchr_object_x[tapped], game.gchr_object_y[tapped]};
+    if (std::abs(at.x - player(game).x) < cell_size && std::abs(at.y - player(game).y) < cell_size)
+        at = {game.gchr_x[tapped], game.gchr_y[tapped]}; // the player stands in the way
+    const Pos2Int middle{at.x + width / 2, at.y + height / 2};
     if (std::abs(middle.x - game.ply_next_pos_disp_x - half_cell) <= width / 2 &&
         std::abs(middle.y - game.ply_next_pos_disp_y - half_cell) <= height / 2)
         return;
