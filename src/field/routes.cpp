@@ -104,7 +104,7 @@ void plan_route(gameSystem& game, Pos2Int cell, int tapped)
     const int p = game.plyIdx;
     const auto is_free = [&](Pos2Int at) {
         const int x = at.x * half_cell, y = at.y * half_cell;
-        if (squ_hit_chk(game, p, x, y, 0) >= 0) return false;
+        if (chr_hit_chk2(game, p, x, y) >= 0) return false; // also out of sight: ways lead far
         const int warp = gctrl_worp_idx_search(game, p, x, y); // others than the one tapped are walked around
         return warp < 0 || tapped == first_warp + warp ||
                gctrl_worp_idx_search(game, p, player(game).x, player(game).y) == warp;
