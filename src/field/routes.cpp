@@ -2,7 +2,7 @@
 #include "field/routes.h"
 
 #include "field/route_search.h"
-#include "figures/figures.h"
+#include "figures/walkers.h"
 #include "input/input.h"
 
 #include <algorithm>
@@ -142,9 +142,21 @@ void next_waypoint(gameSystem& game)
     game.route_stuck = 0;
 }
 
+// A bridge's upper railing stands before the cells above it, whose ground may lie far below.
+bool is_railing(const gameSystem& game, Pos2Int cell)
+{
+    const int mx = cell.x / cell_size, my = cell.y / cell_size, height = game.gchr_height[game.plyIdx][0];
+    return IsOnMLCData(game, mx, my + 1) && !game.m_IsMultiLevelCrossing && height_at(game, mx, my + 1) == height &&
+           height_at(game, mx, my) < height;
+}
+
 void set_target(gameSystem& game, Pos2Int cell)
 {
-    const int tapped = tapped_thing(game, cell);
+    int tapped = tapped_thing(game, cell);
+    if ((tapped == nothing_tapped || tapped == blocked_ground) && is_railing(game, cell)) {
+        cell.y += cell_size;
+        tapped = tapped_thing(game, cell);
+    }
     if (walks_straight(game))
         game.route = {cell};
     else
