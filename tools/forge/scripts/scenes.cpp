@@ -523,10 +523,15 @@ private:
         if (beast == divine_beasts.end()) throw std::invalid_argument("no divine beast \"" + words[1] + "\"");
         set_word(beast->word, beast->at_least);
     }
+    // A party that walks behind this hero already stays where it stands.
     void lead(const Words& words)
     {
-        set_locked({{word.leader_look, number_of(words[1])}});
+        const int hero = number_of(words[1]);
+        const std::string leads = own_label();
+        conditional_jump(condition_text({Asked::word, word.leader_look, "=", hero}), label(leads));
+        set_locked({{word.leader_look, hero}});
         show_leader();
+        place_label(leads);
     }
     // order HERO...: all who are in the party; they keep their places in battle
     void order(const Words& words)
