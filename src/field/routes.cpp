@@ -109,8 +109,14 @@ void plan_route(gameSystem& game, Pos2Int cell, int tapped)
         return warp < 0 || tapped == first_warp + warp ||
                gctrl_worp_idx_search(game, p, player(game).x, player(game).y) == warp;
     };
-    const auto rounded = [](int pixels) { return (pixels + half_cell / 2) / half_cell; };
-    const Pos2Int from{rounded(player(game).x), rounded(player(game).y)}, to{cell.x / half_cell, cell.y / half_cell};
+    const int touched = game.bk_talk_id; // whoever steps back out of it sets it off again
+    const bool stands_on = touched >= 0 && is_walked_on(game.gchr_char_type[touched]);
+    const auto rounded = [&](int pixels, const auto& places) {
+        const int up = !stands_on ? half_cell / 2 : places[touched] < pixels ? 0 : half_cell - 1;
+        return (pixels + up) / half_cell;
+    };
+    const Pos2Int from{rounded(player(game).x, game.gchr_x), rounded(player(game).y, game.gchr_y)},
+        to{cell.x / half_cell, cell.y / half_cell};
     game.route.clear();
     if (!game.scr_flg[flag.ride]) {
         game.route.push_back(from);
