@@ -99,6 +99,26 @@ bool leads(gameSystem& game, Pos2Int from, Pos2Int to)
     return passes;
 }
 
+// Where a way begins: on the nearest half cell, or beside it when somebody stands too close. Nobody steps back out of
+// what has just been set off, which would set it off again.
+template <class Test> Pos2Int first_half_cell(const gameSystem& game, const Test& is_free)
+{
+    const int touched = std::max(game.bk_talk_id, 0);
+    const bool stands_on = game.bk_talk_id >= 0 && is_walked_on(game.gchr_char_type[touched]);
+    const auto nearest = [&](int pixels, int thing) {
+        return (pixels + (!stands_on ? half_cell / 2 : thing < pixels ? 0 : half_cell - 1)) / half_cell;
+    };
+    const auto other = [](int half, int pixels) {
+        return half + (half * half_cell < pixels) - (half * half_cell > pixels);
+    };
+    const auto [x, y] = player(game);
+    const Pos2Int near{nearest(x, game.gchr_x[touched]), nearest(y, game.gchr_y[touched])};
+    const Pos2Int far{other(near.x, x), other(near.y, y)};
+    for (const Pos2Int half : {near, Pos2Int{near.x, far.y}, Pos2Int{far.x, near.y}, far})
+        if (is_free(half)) return half;
+    return near;
+}
+
 void plan_route(gameSystem& game, Pos2Int cell, int tapped)
 {
     const int p = game.plyIdx;
@@ -109,14 +129,7 @@ void plan_route(gameSystem& game, Pos2Int cell, int tapped)
         return warp < 0 || tapped == first_warp + warp ||
                gctrl_worp_idx_search(game, p, player(game).x, player(game).y) == warp;
     };
-    const int touched = game.bk_talk_id; // whoever steps back out of it sets it off again
-    const bool stands_on = touched >= 0 && is_walked_on(game.gchr_char_type[touched]);
-    const auto rounded = [&](int pixels, const auto& places) {
-        const int up = !stands_on ? half_cell / 2 : places[touched] < pixels ? 0 : half_cell - 1;
-        return (pixels + up) / half_cell;
-    };
-    const Pos2Int from{rounded(player(game).x, game.gchr_x), rounded(player(game).y, game.gchr_y)},
-        to{cell.x / half_cell, cell.y / half_cell};
+    const Pos2Int from = first_half_cell(game, is_free), to{cell.x / half_cell, cell.y / half_cell};
     game.route.clear();
     if (!game.scr_flg[flag.ride]) {
         game.route.push_back(from);
