@@ -75,6 +75,8 @@ void draw_chart(gameSystem& game)
     for (int i = 0; i < lines; ++i)
         drawString_sub(game, get_pname_chg(game, page.str[i]), 480, 573 - 21 * lines + 42 * i, text_centred);
     game.font_size = 19;
+    // What lies below would take the taps on it.
+    for (int below = 0; below < next_key; ++below) sys_key_req(game, KEY_DIR_0 + below, -1, -1, -1, -1, 0);
     sys_key_req(game, KEY_DIR_0 + next_key, -game.screen_ofx, 64 - game.screen_ofy, game.screen_width,
                 576 + 2 * game.screen_ofy, 2);
 }
