@@ -204,7 +204,7 @@ void draw_closed_menu(gameSystem& game, int alpha)
     const RectInt window = quick_window(game, game.menu_open_anime);
     const RectInt tab{game.screen_ofx + 795 + round_corner(game), game.screen_ofy + 277, 88, 158};
     window_draw(game, window.x, window.y, window.width, window.height, window_box, 1, 100, alpha);
-    set_tap_area(game, tab.x, tab.y, 100, 160);
+    set_tap_area(game, tab.x, tab.y, tab.width, tab.height); // beside it lie the ways out at the edges of maps
     draw_toggle(game, tab.x + 6, tab.y + 10, 736, {tab.x + 44, tab.y + 35}, {tab.x + 6, tab.y + 2, 76, 68},
                 game.menu_open_anime == 0 && !game.dialogFlg, alpha);
     if (PanelMissionAllChk(game) || can_spin(game)) draw_badge(game, tab.x + 6, tab.y + 6, alpha);
