@@ -264,7 +264,7 @@ void save_item_make(gameSystem& game)
             continue;
         }
         fill_header(*saved, game.sav_tmp_dat[position]);
-        for (int c = 0; c < 4; ++c) {
+        for (int c = 0; c < 5; ++c) {
             const sbyte* name = &saved->flags[flag.name[c * (name_bytes + 1)]];
             game.sav_tmp_dat_name[position][c] =
                 utf16({reinterpret_cast<const char*>(name + 1), static_cast<std::size_t>(name[0])});

@@ -37,6 +37,7 @@ TEST(Save, a_game_comes_back_as_it_was)
     TestGame test;
     gameSystem& game = test.game;
     begin_game(game);
+    name_data_set(game, 4, u"ソラ");
     game.scr_hensu[8999] = -2;
     game.scr_flg[6999] = -128;
     EXPECT_EQ(game_save(game, 3'723'000, 4), 25000);
@@ -53,6 +54,7 @@ TEST(Save, a_game_comes_back_as_it_was)
     EXPECT_EQ(game.sav_tmp_dat[3][2], 1);
     EXPECT_EQ(game.sav_tmp_dat[3][3], 2 << 8 | 3);
     EXPECT_TRUE(game.sav_tmp_dat_name[3][0] == u"ルカ");
+    EXPECT_TRUE(game.sav_tmp_dat_name[3][4] == u"ソラ"); // chapters tell of all five
     EXPECT_EQ(game.sav_tmp_dat[0][1], 50);
 }
 
