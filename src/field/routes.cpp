@@ -243,6 +243,22 @@ bool is_stuck(gameSystem& game)
     return game.route_stuck >= patience;
 }
 
+// Whoever takes a step bars two cells, so that the way to them may have ended behind something: it goes on when they
+// stand again.
+void wait_for_tapped(gameSystem& game)
+{
+    constexpr int waits = 1000, longest_wait = 60;
+    int& stuck = game.route_stuck;
+    const int tapped = game.ply_next_talk_id;
+    const bool steps = tapped >= 0 && tapped < figures && gchr_chk_life(game, tapped) &&
+                       (game.gchr_x[tapped] != game.gchr_object_x[tapped] ||
+                        game.gchr_y[tapped] != game.gchr_object_y[tapped]);
+    if (steps && stuck < waits + longest_wait)
+        stuck = std::max(stuck, waits);
+    else
+        !steps && stuck >= waits ? walk_on_below(game) : ply_next_pos_init(game);
+}
+
 }
 
 void touch_pos_chg_key(gameSystem& game, long& keys)
@@ -260,7 +276,7 @@ void touch_pos_chg_key(gameSystem& game, long& keys)
         next_waypoint(game);
     }
     if (has_target(game) && is_stuck(game)) {
-        ply_next_pos_init(game);
+        wait_for_tapped(game);
         keys = 0;
     }
     game.ply_next_pos_key = keys;
