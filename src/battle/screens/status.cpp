@@ -139,7 +139,8 @@ void draw_enemies(gameSystem& game, bool all)
             goes_on = true;
         }
         const bool there = (game.btl_chr_hp[battler] > 0 && !decided) || game.btl_chr_flg[battler] & mark::fallen;
-        if (there && game.btl_chr_alpha[battler] >= 1 && (all || game.dam_bar_write_flg[battler])) {
+        const bool in_view = game.btl_chr_down_x[battler] >= 0; // the camera may have left it aside
+        if (there && in_view && game.btl_chr_alpha[battler] >= 1 && (all || game.dam_bar_write_flg[battler])) {
             const int x = left_of_box(game, battler);
             const bool beside = std::abs(x - last.x) >= width_of(game, battler);
             last = {BtlEmyStatusDraw(game, battler, beside ? 0 : last.y), depth, x};
