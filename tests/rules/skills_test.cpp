@@ -104,6 +104,10 @@ TEST(Skills, AnActOverPlansACoolingSkillOnce)
     EXPECT_FALSE(IsBtlSelectableWithActOver(game, 0, 2));
     game.main_koudou_data[0] = {0, planned::item, 9, 1};
     EXPECT_FALSE(IsBtlSelectableWithActOver(game, 0, 1));
+    AddItem(game, 1, 1);
+    EXPECT_FALSE(IsBtlItemUseOK(game, 1)) << "the only one is planned already";
+    AddItem(game, 1, 1);
+    EXPECT_TRUE(IsBtlItemUseOK(game, 1));
 }
 
 TEST(Skills, OrbItemsNeedRoomOrAnEnemysOrb)

@@ -156,11 +156,26 @@ bool IsBtlSelectableWithActOver(Rules& game, int battler, int skill)
                           SkillCoolTimeGet(game, battler, skill) > 0);
 }
 
+namespace {
+
+// An Act Over can't plan a thing more often than the bag holds it.
+bool all_are_planned(const Rules& game, int item)
+{
+    if (!game.isActOver || game.isActOverPlay) return false;
+    const auto rows = std::span(game.main_koudou_data).first(std::clamp<int>(game.actOverSetIdx, 0, 4));
+    const auto uses =
+        std::ranges::count_if(rows, [&](const auto& row) { return row[1] == planned::item && row[3] == item; });
+    return uses > 0 && uses >= item_get(game, item, 0);
+}
+
+}
+
 bool IsBtlItemUseOK(Rules& game, int item)
 {
     constexpr int arena_without_items = 2;
     const BattleItem& data = row_or(btlItemDataTbl, item, BattleItem{-1, 0, 0, 0, 0});
     if (data.marker == -1 || IsThisTougijyouRank(game, arena_without_items)) return false;
+    if (all_are_planned(game, item)) return false;
     if (item_data(item).effect == item_use::revive && BtlLivingCountGet(game, living::members) == members_of(game))
         return false;
     if (!IsBtlExpUpItemUseOK(game, item)) return false;
