@@ -1,4 +1,5 @@
 // What skills cost, and when they can be used.
+#include "battle/rules/commands.h"
 #include "battle/rules/skills.h"
 #include "battle_fixture.h"
 #include "data/items.h"
@@ -108,6 +109,21 @@ TEST(Skills, AnActOverPlansACoolingSkillOnce)
     EXPECT_FALSE(IsBtlItemUseOK(game, 1)) << "the only one is planned already";
     AddItem(game, 1, 1);
     EXPECT_TRUE(IsBtlItemUseOK(game, 1));
+}
+
+TEST(Skills, AnActOverOffersEachDollAnotherCell)
+{
+    BattleGame battle;
+    Rules& game = battle.game;
+    const int summon = find_skill([](const Skill& s) { return s.effect == skill_effect::summon; });
+    battle.use(0, summon);
+    BtlFastTargetSet(game, party_side);
+    const int first = game.area_check;
+    game.isActOver = true;
+    game.actOverSetIdx = 1;
+    game.main_koudou_data[0] = {0, planned::skill, static_cast<short>(first), static_cast<short>(summon)};
+    BtlFastTargetSet(game, party_side);
+    EXPECT_NE(game.area_check, first);
 }
 
 TEST(Skills, OrbItemsNeedRoomOrAnEnemysOrb)

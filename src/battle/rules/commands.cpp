@@ -92,6 +92,14 @@ bool revives_one(const Rules& game)
     return effect == item_use::revive || effect == item_use::medicine;
 }
 
+// By a command that the Act Over plans already.
+bool is_aimed_at(const Rules& game, int area)
+{
+    const int planned = game.isActOver ? std::clamp<int>(game.actOverSetIdx, 0, 4) : 0;
+    return std::any_of(game.main_koudou_data.begin(), game.main_koudou_data.begin() + planned,
+                       [&](const auto& row) { return row[2] == area; });
+}
+
 // False when the targets are settled already.
 bool aim_at_party(Rules& game, int range, int type)
 {
@@ -100,8 +108,9 @@ bool aim_at_party(Rules& game, int range, int type)
     if (type == aim::at_liora) return point_at(game, std::max(BtlChrAreaGet(game, liora), 0), party_side), true;
     if (IsBtlSkillTargetMeType(range, true)) return point_at(game, game.btl_chr_area[actor], party_side), true;
     if (IsBtlShoukanAction(game)) {
-        for (int area = 8; area >= 0; --area)
-            if (BtlAreaChrGet(game, area) < 0) game.area_check = area;
+        for (const bool planned_too : {true, false}) // rather where no other doll of this Act Over will stand
+            for (int area = 8; area >= 0; --area)
+                if (BtlAreaChrGet(game, area) < 0 && (planned_too || !is_aimed_at(game, area))) game.area_check = area;
         game.selUse = 0;
         return false;
     }
