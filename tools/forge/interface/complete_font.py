@@ -2,6 +2,7 @@
 
     complete_font.py FONT SECOND OUTPUT
 """
+import logging
 import sys
 
 from fontTools.pens.boundsPen import BoundsPen
@@ -9,6 +10,8 @@ from fontTools.pens.cu2quPen import Cu2QuPen
 from fontTools.pens.transformPen import TransformPen
 from fontTools.pens.ttGlyphPen import TTGlyphPen
 from fontTools.ttLib import TTFont
+
+logging.disable(logging.WARNING)  # the fonts' dates, which nobody needs
 
 
 def japanese():
