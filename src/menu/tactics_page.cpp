@@ -45,12 +45,12 @@ void draw_followers(gameSystem& game, int tactic, int x, int y, int width)
 void draw_tactic(gameSystem& game, int tactic, int x, int y, int width, int height)
 {
     const TacticTexts& texts = tactics_str_tbl[tactic];
-    const bool chosen = game.scr_hensu[first_tactic + shown_member(game)] == tactic;
-    const bool lit = chosen || (IsKeyPad(game) && tactic == game.selNum);
+    const int chosen = game.scr_hensu[first_tactic + shown_member(game)];
+    const bool lit = tactic == (IsKeyPad(game) ? game.selNum : chosen);
     const int sunk = draw_win_cur_area(game, x, y, width, height, lit ? window_lit_cell : window_cell,
                                        game.dialogFlg ? 0 : KEY_DIR_0 + tactic);
     window_draw(game, {x + 46 + sunk, y + 8 + sunk, width - 92, 30}, window_inset);
-    __setColor(game, chosen ? yellow : white);
+    __setColor(game, lit ? yellow : white);
     game.font_size = 19;
     drawString_sub(game, texts.name, x + width / 2 + sunk, y + 13 + sunk, text_centred | text_outlined);
     __setColor(game, brown);
