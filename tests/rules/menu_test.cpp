@@ -1,6 +1,7 @@
 #include "app/new_game.h"
 #include "core/store.h"
 #include "data/items.h"
+#include "data/options.h"
 #include "data/treasure.h"
 #include "extras/extras.h"
 #include "input/input.h"
@@ -173,7 +174,8 @@ TEST(Options, a_page_without_its_last_row_leads_on_to_the_buttons)
     };
     EXPECT_EQ(rows_of_page(0), 4);
     EXPECT_EQ(rows_of_page(4), 3) << "no voice speaks in a battle";
-    EXPECT_EQ(rows_of_page(20), 3) << "and these are the last";
+    const int all = static_cast<int>(opt_dat_idx.size()), last_page = (all - 1) / 4 * 4;
+    EXPECT_EQ(rows_of_page(last_page), all - last_page);
 }
 
 // Nobody lets go of a key within one step, and the text runs on for a while after that.
