@@ -86,7 +86,8 @@ void turn_vehicle(gameSystem& game, int vehicle, int facing)
 void leave_vehicle_here(gameSystem& game, int vehicle)
 {
     const int figure = vehicle + 1;
-    const auto [x, y] = player_position(game);
+    // A ship lies in its cell, or a gap would part it from whoever comes back to the shore.
+    const auto [x, y] = vehicle == vehicle_ship ? middle_cell(game) : player_position(game);
     game.gchr_x[figure] = static_cast<short>(x);
     game.gchr_y[figure] = static_cast<short>(y);
     world_ride_pos_set(game, vehicle, 0, x);

@@ -333,6 +333,14 @@ TEST(Ground, ships_keep_to_the_sea)
     EXPECT_EQ(walk.at(ship), Place(120, 60)); // the airship flies over everything
 }
 
+TEST(Ground, a_ship_is_left_in_its_cell)
+{
+    WalkGame walk(open_field);
+    walk.add_player(120, 75);
+    leave_vehicle_here(walk.game, 0);
+    EXPECT_EQ(Place(world_ride_pos_get(walk.game, 0, 0), world_ride_pos_get(walk.game, 0, 1)), Place(120, 60));
+}
+
 TEST(Ground, the_airship_lands_on_meadows_and_roads_but_not_on_trees)
 {
     constexpr int none = -1, road = 165, trees = 223;
