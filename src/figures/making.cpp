@@ -14,6 +14,7 @@
 #include <algorithm>
 #include <array>
 #include <cstdlib>
+#include <set>
 #include <utility>
 #include <vector>
 
@@ -237,28 +238,59 @@ bool is_open_sea(gameSystem& game, Pos2Int cell)
     return sea.size() > largest_lake;
 }
 
-bool is_shore(gameSystem& game, Pos2Int cell)
-{
-    const auto can_stand = [&](Pos2Int way) {
-        const int x = cell.x + way.x, y = cell.y + way.y;
-        return !map_over_chk(game, game.plyIdx, x, y) && map_data_get(game, x, y) < game.atrWlk[terrain::blocked] &&
-               !game.map_hit_umi;
-    };
-    return std::ranges::any_of(std::array{Pos2Int{1, 0}, Pos2Int{0, 1}, Pos2Int{-1, 0}, Pos2Int{0, -1}}, can_stand);
-}
+// Where a ship can lie: beside ground on which somebody can stand.
+class Shores {
+public:
+    explicit Shores(gameSystem& game) : game_(game) {}
 
-// The ship lies at the nearest shore of the sea, the airship on the nearest open ground.
+    // From here on only open ground counts to which the player can walk, if there is any.
+    void keep_to_the_players()
+    {
+        const int p = game_.plyIdx;
+        std::vector<Pos2Int> next{{game_.gchr_x[p] / cell_size, game_.gchr_y[p] / cell_size}};
+        while (!next.empty()) {
+            const Pos2Int cell = next.back();
+            next.pop_back();
+            if (!can_stand(cell) || !reached_.emplace(cell.x, cell.y).second) continue;
+            for (const Pos2Int way : ways) next.push_back({cell.x + way.x, cell.y + way.y});
+        }
+    }
+    bool contain(Pos2Int sea) const
+    {
+        return std::ranges::any_of(ways, [&](Pos2Int way) {
+            const Pos2Int cell{sea.x + way.x, sea.y + way.y};
+            if (reached_.empty()) return can_stand(cell);
+            return reached_.contains({cell.x, cell.y}) && getMapExData(game_, cell.x, cell.y) == -1;
+        });
+    }
+
+private:
+    static constexpr Pos2Int ways[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
+
+    bool can_stand(Pos2Int cell) const
+    {
+        return !map_over_chk(game_, game_.plyIdx, cell.x, cell.y) &&
+               map_data_get(game_, cell.x, cell.y) < game_.atrWlk[terrain::blocked] && !game_.map_hit_umi;
+    }
+
+    gameSystem& game_;
+    std::set<std::pair<int, int>> reached_;
+};
+
+// The ship lies where it was left at a shore, else at the nearest to which one can walk; the airship on open ground.
 Pos2Int berth(gameSystem& game, int vehicle, Pos2Int wanted)
 {
-    constexpr int farthest = 40;
     const int p = game.plyIdx, mx = wanted.x / cell_size, my = wanted.y / cell_size;
+    Shores shores(game);
     const auto suits = [&](Pos2Int cell) {
         if (cell.x < 0 || cell.y < 0 || map_over_chk(game, p, cell.x, cell.y)) return false;
-        if (vehicle == 0) return is_shore(game, cell) && is_open_sea(game, cell);
+        if (vehicle == 0) return shores.contain(cell) && is_open_sea(game, cell);
         return map_data_get(game, cell.x, cell.y) < game.atrWlk[terrain::blocked] &&
                getMapExData(game, cell.x, cell.y) == -1;
     };
     if (suits({mx, my})) return wanted;
+    if (vehicle == 0) shores.keep_to_the_players();
+    const int farthest = std::max(game.map_size_x, game.map_size_y);
     for (int far = 1; far <= farthest; ++far)
         for (int y = -far; y <= far; ++y)
             for (int x = -far; x <= far; x += std::abs(y) == far ? 1 : 2 * far)
@@ -270,6 +302,10 @@ void make_vehicle(gameSystem& game, int character, int vehicle)
 {
     const Pos2Int at =
         berth(game, vehicle, {world_ride_pos_get(game, vehicle, 0), world_ride_pos_get(game, vehicle, 1)});
+    if (game.scr_flg[flag.ride] == 0 && world_flg_ride_map_get(game, vehicle + 1)) {
+        world_ride_pos_set(game, vehicle, 0, at.x); // it stays there, wherever the player goes on to
+        world_ride_pos_set(game, vehicle, 1, at.y);
+    }
     const Spot spot{static_cast<short>(at.x), static_cast<short>(at.y),
                     static_cast<sbyte>(world_ride_pos_get(game, vehicle, 2) & 3)};
     place_figure(game, character, spot.x, spot.y);

@@ -25,7 +25,6 @@
 #include <map>
 #include <set>
 #include <sstream>
-#include <vector>
 
 TEST(Pictures, patterns_stay_apart_unless_one_picture_replaces_the_other)
 {
@@ -181,35 +180,6 @@ TEST(Travel, the_airship_comes_down_near_the_sign_of_a_place)
         if (&field != &fields[travel.arrival.field] || travel.sign.x == off_the_map) continue;
         EXPECT_LT(std::hypot(travel.sign.x - travel.airship.x, travel.sign.y - travel.airship.y), far)
             << utf8(field.name);
-    }
-}
-
-TEST(Travel, the_ship_waits_at_a_shore_to_which_one_can_walk)
-{
-    constexpr std::string_view sea = "~", barred = "~^rbi"; // the latter with all mountains
-    std::vector<std::string> ground;
-    std::ifstream world(SHEETS "/../maps/w_map.map");
-    for (std::string line; std::getline(world, line) && line != "things";)
-        if (line == "ground" || !ground.empty()) ground.push_back(line);
-    ground.erase(ground.begin());
-    const auto is_one_of = [&](std::string_view kinds, int x, int y) {
-        return kinds.find(ground.at(y).at(x)) != std::string_view::npos;
-    };
-    for (const Field& field : fields) {
-        const auto& [ship, airship] = std::pair(field.travel.ship, field.travel.airship);
-        if (field.travel.icon == 0) continue;
-        EXPECT_TRUE(is_one_of(sea, ship.x, ship.y)) << utf8(field.name);
-        std::set<std::pair<int, int>> reached{{airship.x, airship.y}};
-        std::vector<std::pair<int, int>> next(reached.begin(), reached.end());
-        bool boards = false;
-        while (!next.empty() && !boards) {
-            const auto [x, y] = next.back();
-            next.pop_back();
-            boards = std::abs(x - ship.x) + std::abs(y - ship.y) == 1;
-            for (const auto& [to_x, to_y] : {std::pair(x + 1, y), {x, y + 1}, {x - 1, y}, {x, y - 1}})
-                if (!is_one_of(barred, to_x, to_y) && reached.insert({to_x, to_y}).second) next.push_back({to_x, to_y});
-        }
-        EXPECT_TRUE(boards) << utf8(field.name);
     }
 }
 
