@@ -85,7 +85,7 @@ struct HensuWords {
     Span ailments{1201, 8};
     Span leader_timers{4685, 18};                      // nine pairs, one for each of the two at the front
     Span quest_told{144, 20}, late_quest_told{174, 3}; // that a side quest can be reported
-    Span saving_forbidden{422};
+    Span saving_forbidden{422}, travel_forbidden{418};
     Span screen_open{258}, save_point_request{5859}, no_floor_damage{465};
     Span views{451}, view_follows{452, 2};
     Span facility_kind{438};

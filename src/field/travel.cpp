@@ -59,9 +59,9 @@ int list_travel_points(gameSystem& game)
 
 bool CanMapWarp(const gameSystem& game)
 {
-    constexpr int castles[] = {11, 14, 16, 18}, forbidden = 418;
+    constexpr int castles[] = {11, 14, 16, 18};
     return std::ranges::find(castles, game.scr_hensu[word.field]) == std::end(castles) &&
-           game.scr_hensu[forbidden] == 0;
+           game.scr_hensu[word.travel_forbidden] == 0;
 }
 
 namespace {

@@ -221,9 +221,8 @@ void draw_legend(gameSystem& game, int lower)
 
 bool refuses_travel(gameSystem& game)
 {
-    constexpr int forbidden = 418;
     if (CanMapWarp(game)) return false;
-    dialog(game, game.scr_hensu[forbidden] ? u"今は転送魔法が使えません。" : u"城内では転送魔法が使えません。");
+    dialog(game, game.scr_hensu[word.travel_forbidden] ? u"今は転送魔法が使えません。" : u"城内では転送魔法が使えません。");
     return true;
 }
 

@@ -124,12 +124,14 @@ private:
     void tell_lists()
     {
         enum { return_code = 31, place_to_cell = 32, set_word = 24 };
-        for (const auto& [word, list] : {std::pair{252, "map-figures"}, {266, "map-events"}, {467, "map-texts"}}) {
+        const std::pair<int, const char*> lists[]{
+            {word.creation_list, "map-figures"}, {word.event_list, "map-events"}, {word.message_base, "map-texts"}};
+        for (const auto& [place, list] : lists) {
             image_.byte(place_to_cell);
             image_.reference("cell");
             image_.reference(list);
             image_.byte(set_word);
-            image_.word(word);
+            image_.word(place);
             image_.reference("cell");
         }
         image_.byte(return_code);
@@ -362,11 +364,10 @@ private:
     void write_covers()
     {
         enum { jump_equal = 9, set_flag = 23, read_word = 28, return_code = 31 };
-        constexpr int due_event = 439;
         image_.place("map-covers");
         image_.byte(read_word);
         image_.reference("cell");
-        image_.word(due_event);
+        image_.word(word.event_message);
         for (const Scene& scene : script_.scenes) {
             const int cover = scene.place == "entry" ? cover_of(scene) : 0;
             if (!cover) continue;

@@ -4,7 +4,7 @@
 #include "assembler.h"
 #include "field.h"
 
-#include "data/map_files.h"
+#include "data/figures.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -63,7 +63,7 @@ static Numbers read_looks(const fs::path& sources)
     Numbers looks = read_numbers(sources / "looks");
     std::ifstream in(sources / "figures");
     if (!in) throw std::runtime_error((sources / "figures").string() + ": cannot be read");
-    int next = 126; // first_story_figure of data/figures.h
+    int next = first_story_figure;
     for (std::string line; std::getline(in, line);)
         if (const std::vector<std::string> words = words_of(line); !words.empty()) looks[words[0]] = next++;
     return looks;
