@@ -247,6 +247,14 @@ int mov_yuka_chk(gameSystem& game, int character)
     return has_push(game, slot) || !at_target(game, character);
 }
 
+int belt_below(gameSystem& game, int x, int y)
+{
+    const int way = belt_at(game, x + cell_size / 2, y + cell_size / 2);
+    const bool free = way >= 0 && (game.scr_hensu[word.no_floor_damage] != 0 ||
+                                   is_free_of(game, game.plyIdx, worn::free_of_belts));
+    return free ? -1 : way;
+}
+
 void jidou_yuka_mov_chk(gameSystem& game)
 {
     step_riders(

@@ -5,6 +5,7 @@
 
 int map_ptn_no_get(const gameSystem& game, int x, int y, int layer); // the map part at a pixel
 int mov_yuka_chk(gameSystem& game, int character);                   // 1 while a floor holds it
+int belt_below(gameSystem& game, int x, int y); // the way in which a belt carries the player from there, -1 none
 void jidou_yuka_mov_chk(gameSystem& game);
 void ice_yuka_mov_chk(gameSystem& game);
 int ice_yuka_mov_chk(gameSystem& game, int movement); // a diagonal on ice, -1 refused

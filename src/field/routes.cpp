@@ -1,6 +1,7 @@
 // Walking where a tap points. The target becomes the direction keys that lead to it, so that nothing else need know.
 #include "field/routes.h"
 
+#include "field/floors.h"
 #include "field/route_search.h"
 #include "figures/walkers.h"
 #include "input/input.h"
@@ -134,6 +135,8 @@ void plan_route(gameSystem& game, Pos2Int cell, int tapped)
     if (!game.scr_flg[flag.ride]) {
         game.route.push_back(from);
         const auto joined = [&](Pos2Int one, Pos2Int next) {
+            const int belt = belt_below(game, one.x * half_cell, one.y * half_cell);
+            if (belt >= 0 && (next.x - one.x != way_of(belt).x || next.y - one.y != way_of(belt).y)) return false;
             return leads(game, {one.x * half_cell, one.y * half_cell}, {next.x * half_cell, next.y * half_cell});
         };
         std::vector<Pos2Int> way = find_route(from, to, reach, is_free, joined);
