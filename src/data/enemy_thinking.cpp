@@ -97,8 +97,9 @@ enum Turn : short {
     hits_often = 7, hits_or_one = 9, one_mostly = 10, one_two_hits = 18, one_rather_two = 23, one_or_two = 25,
     hits_or_three = 26, two_or_three = 32, three_or_four = 33,
     four_then_five = 34, // five is sure to follow in its next turn
-    one_two_three = 36, all_in_turn = 38, four_in_turn = 39, one_or_flees = 40, flees_or_one = 41, may_flee = 51,
-    flees_or_hits = 52, four_or_five = 57, charges = 64, bursts = 65, five_or_four = 67,
+    one_two_three = 36, all_in_turn = 38, four_in_turn = 39, one_or_flees = 40, flees_or_one = 41,
+    hits_one_five = 44, may_flee = 51, flees_or_hits = 52, four_or_five = 57, charges = 64, bursts = 65,
+    five_or_four = 67,
 };
 // clang-format on
 
@@ -173,7 +174,7 @@ constexpr std::array<Mind, 99> minds{{
     {"storm", {saves(3), spends(3), every(4, four_then_five), every(3, three), otherwise(one_or_two)}}, // 32
     {"staccato", {saves(1), spends(1), says(2), says(3, 50), every(3, charges), below(50, three), every(5, four_then_five),
         otherwise(one_or_two)}}, // 33: short and fast, an orb at a time
-    {"princess", {saves(2), spends(2), says(5), {enemies_at_most, 2, five}, every(3, three), every(4, four),
+    {"princess", {saves(2), spends(2), says(5), {enemies_at_most, 2, hits_one_five}, every(3, three), every(4, four),
         otherwise(one_or_two)}}, // 34: behind her guards she only heals
     {"duet_sword", {saves(1), spends(1), {enemies_at_most, 1, skill_at_once, no_check, war_cry, 1},
         every(3, charges), every(4, four_then_five), otherwise(one_or_two)}}, // 35
@@ -192,7 +193,7 @@ constexpr std::array<Mind, 99> minds{{
         {hp_at_most_now, 50, skill_at_once, party_has_orb, happy_ending, 1},
         {hp_at_most_now, 25, skill_at_once, less_than_3_orbs, fire_between_acts, 1}, every(2, three_or_four),
         {odd_turn, 0, one_or_two}, otherwise(one_mostly)}}, // 41: an act each quarter
-    {"songstress", {saves(2), spends(2), says(7), {enemies_at_most, 1, five}, every(4, three), every(3, four),
+    {"songstress", {saves(2), spends(2), says(7), {enemies_at_most, 1, hits_one_five}, every(4, three), every(3, four),
         otherwise(one_or_two)}}, // 42: mist against magic, musicians against the rest
     {"winter_guard", {saves(2), spends(2), every(4, four_then_five), below(50, strike_back), every(3, two),
         otherwise(hits_or_one)}}, // 43: frostbite twice is ice
@@ -268,7 +269,7 @@ constexpr std::array<Mind, 99> minds{{
         otherwise(one_or_two)}}, // 80: grows three times, then leaps
     {"lonely", {saves(2), spends(2), {hp_at_most_now, 60, five, no_check, 0, 3}, every(4, four), every(3, three),
         otherwise(one_or_two)}}, // 81
-    {"centre", {saves(1), spends(1), says(19), {enemies_at_most, 2, five}, every(3, charges), every(4, three),
+    {"centre", {saves(1), spends(1), says(19), {enemies_at_most, 2, hits_one_five}, every(3, charges), every(4, three),
         otherwise(one_or_two)}}, // 82
     {"false_sister", {saves(2), spends(2), every(4, four_then_five), every(3, two_or_three),
         otherwise(hits_or_one)}}, // 83

@@ -166,6 +166,18 @@ TEST(Enemies, DoWhatTheirMindSays)
     EXPECT_EQ(test.skill_of_turn(2), 350) << "the order holds for one turn";
 }
 
+// The great skills of some reach five cells of nine: a party that stands on the others would be safe for good.
+TEST(Enemies, WhoIsLeftAloneDoesMoreThanOneThing)
+{
+    for (const std::string_view mind : mind_names) {
+        OneEnemy test;
+        test.think_as(mind);
+        int great = 0;
+        for (int turn = 1; turn <= 40; ++turn) great += test.skill_of_turn(turn) == 354;
+        EXPECT_LT(great, 40) << mind;
+    }
+}
+
 TEST(Enemies, OrbsTemptThemInOrdinaryBattles)
 {
     constexpr int sure = 5; // five orbs would leave no doubt; three leave some
