@@ -6,11 +6,14 @@
 #include <fstream>
 #include <stdexcept>
 
+extern "C" const char _binary_text_font_ttf_start[], _binary_text_font_ttf_end[]; // as the linker calls it
+
 void write_font(const std::filesystem::path& folder)
 {
     std::filesystem::create_directories(folder);
-    std::filesystem::copy_file(TEXT_FONT, folder / "PixelMplusRegular_0.ttf",
-                               std::filesystem::copy_options::overwrite_existing);
+    std::ofstream file(folder / "PixelMplusRegular_0.ttf", std::ios::binary);
+    file.exceptions(std::ios::failbit | std::ios::badbit);
+    file.write(_binary_text_font_ttf_start, _binary_text_font_ttf_end - _binary_text_font_ttf_start);
 }
 
 void write_code_table(const std::filesystem::path& path)
