@@ -179,7 +179,8 @@ void set_target(gameSystem& game, Pos2Int cell)
         cell.y += cell_size;
         tapped = tapped_thing(game, cell);
     }
-    if (walks_straight(game))
+    const bool walks_out = !is_walkable(game, player(game)); // of what an older saved game did not have there
+    if (walks_straight(game) || walks_out)
         game.route = {cell};
     else
         plan_route(game, cell, tapped);
