@@ -16,9 +16,14 @@ namespace {
 
 constexpr int first_tactic = 1174, tactics = 6, columns = 2; // a word of scr_hensu for each character
 
+void begin_with_member(gameSystem& game)
+{
+    set_cursor(game, game.scr_hensu[first_tactic + shown_member(game)], tactics, columns);
+}
+
 void menu_tactics_ctrl(gameSystem& game)
 {
-    if (step_member(game)) return;
+    if (step_member(game)) return begin_with_member(game);
     const int tapped = get_sc_key_idx(game.joyOldOffTrg);
     if (tapped >= 0 && tapped < tactics)
         game.selNum = tapped;
@@ -92,7 +97,7 @@ void menu_tactics_ret(gameSystem& game)
 void menu_tactics_init(gameSystem& game)
 {
     game.show_chr = 0;
-    set_cursor(game, game.scr_hensu[first_tactic + shown_member(game)], tactics, columns);
+    begin_with_member(game);
     PanelMissionCounterAdd(game, 4, 1);
     add_menu(game, menu_tactics_ctrl, menu_tactics_draw, menu_tactics_ret);
 }
