@@ -288,7 +288,7 @@ Pos2Int berth(gameSystem& game, int vehicle, Pos2Int wanted)
         return map_data_get(game, cell.x, cell.y) < game.atrWlk[terrain::blocked] &&
                getMapExData(game, cell.x, cell.y) == -1;
     };
-    if (suits({mx, my})) return wanted;
+    if (suits({mx, my})) return vehicle == 0 ? Pos2Int{mx * cell_size, my * cell_size} : wanted; // as one leaves it
     if (vehicle == 0) shores.keep_to_the_players();
     const int farthest = std::max(game.map_size_x, game.map_size_y);
     for (int far = 1; far <= farthest; ++far)
