@@ -172,6 +172,17 @@ bool is_railing(const gameSystem& game, Pos2Int cell)
            height_at(game, mx, my) < height;
 }
 
+// A doorway rises above its threshold: whoever taps its upper half wants to walk in, from below.
+bool is_above_threshold(gameSystem& game, Pos2Int cell, int tapped)
+{
+    if ((tapped != nothing_tapped && tapped != blocked_ground) || game.scr_flg[flag.ride]) return false;
+    const Pos2Int threshold{cell.x, cell.y + cell_size}, before{cell.x, cell.y + 2 * cell_size};
+    const Pos2Int end = game.route.back();
+    const bool arrives = end.x == cell.x && end.y == cell.y;
+    return !arrives && is_walkable(game, threshold) && is_walkable(game, before) &&
+           gctrl_worp_idx_search(game, game.plyIdx, threshold.x, threshold.y) >= 0;
+}
+
 void set_target(gameSystem& game, Pos2Int cell)
 {
     int tapped = tapped_thing(game, cell);
@@ -184,6 +195,11 @@ void set_target(gameSystem& game, Pos2Int cell)
         game.route = {cell};
     else
         plan_route(game, cell, tapped);
+    if (is_above_threshold(game, cell, tapped)) {
+        cell.y += cell_size;
+        tapped = tapped_thing(game, cell);
+        plan_route(game, cell, tapped);
+    }
     next_waypoint(game);
     game.ply_next_talk_id = static_cast<short>(tapped);
     game.ply_next_pos_disp_x = cell.x;
