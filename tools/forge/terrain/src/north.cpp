@@ -121,8 +121,8 @@ void make_moon_tower(Model& model, const Plot& plot, const Colours& colours)
 }
 
 void make_snow_hut(Model& model, const Plot& plot, const Colours& colours)
-{ // with somebody's lamp in it
-    const glm::vec3 foot{float(plot.width) * cell_size / 2, float(plot.depth) * cell_depth - 62, 0};
+{ // with somebody's lamp in it; its door stands behind who stands before it
+    const glm::vec3 foot{float(plot.width) * cell_size / 2, float(plot.depth) * cell_depth - 90, 0};
     const float radius = foot.x - 12;
     const Colour dark{0.30f, 0.36f, 0.52f};
     const int rings = 8;
