@@ -14,6 +14,7 @@ using glm::vec3;
 namespace {
 
 constexpr int kScale = 3, kWidth = 512 * kScale, kHeight = 392 * kScale;
+constexpr int kColumns = 300, kRows = 226; // of the game's world: beyond the far edges it begins anew, and here is sea
 constexpr char kSea = '~', kRoad = '-', kSnowRoad = '=';
 
 using Rows = std::vector<std::string>;
@@ -55,7 +56,7 @@ private:
         return {colour.red, colour.green, colour.blue};
     }
 
-    vec2 cell_size() const { return {float(kWidth) / ground_[0].size(), float(kHeight) / ground_.size()}; }
+    static vec2 cell_size() { return {float(kWidth) / kColumns, float(kHeight) / kRows}; }
 
     char sign(const Rows& rows, vec2 place) const
     {
