@@ -190,6 +190,13 @@ void set_target(gameSystem& game, Pos2Int cell)
         cell.y += cell_size;
         tapped = tapped_thing(game, cell);
     }
+    if (tapped == blocked_ground) { // pictures rise above the cell in which somebody stands or something is examined
+        const Pos2Int below{cell.x, cell.y + cell_size};
+        if (const int figure = tapped_thing(game, below); figure >= 0 && figure < figures) {
+            cell = below;
+            tapped = figure;
+        }
+    }
     const bool walks_out = !is_walkable(game, player(game)); // of what an older saved game did not have there
     if (walks_straight(game) || walks_out)
         game.route = {cell};
