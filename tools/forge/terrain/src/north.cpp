@@ -59,7 +59,7 @@ void make_tall_ship(Model& model, const Plot& plot, const Colours& colours)
 
 void make_lighthouse(Model& model, const Plot& plot, const Colours& colours)
 {
-    const glm::vec3 foot{float(plot.width) * cell_size / 2, float(plot.depth) * cell_depth - 58, 0};
+    const glm::vec3 foot{float(plot.width) * cell_size / 2, float(plot.depth) * cell_depth - 90, 0};
     const float radius = foot.x - 12;
     model.drum(foot, radius + 9, 16, {toned(colours[0], -0.6f), ashlar}, radius + 5);
     for (int band = 0; band < 5; ++band) {
@@ -187,7 +187,7 @@ void make_ice_dog(Model& model, const Plot& plot, const Colours& colours)
 
 void make_sundial(Model& model, const Plot& plot, const Colours& colours)
 { // it has been noon for a long time
-    const glm::vec3 foot{float(plot.width) * cell_size / 2, float(plot.depth) * cell_depth - 88, 0};
+    const glm::vec3 foot{float(plot.width) * cell_size / 2, float(plot.depth) * cell_depth - 112, 0};
     const float radius = foot.x - 10;
     model.drum(foot, radius, 8, {toned(colours[0], -0.5f), ashlar});
     model.drum(foot + glm::vec3(0, 0, 8), radius - 9, 8, {colours[0], ashlar});

@@ -10,7 +10,7 @@ constexpr float full_turn = 2 * std::numbers::pi_v<float>;
 
 void make_hourglass(Model& model, const Plot& plot, const Colours& colours)
 {
-    const glm::vec3 foot{float(plot.width) * cell_size / 2, float(plot.depth) * cell_depth - 88, 0};
+    const glm::vec3 foot{float(plot.width) * cell_size / 2, float(plot.depth) * cell_depth - 98, 0};
     const float radius = foot.x * 0.62f, neck = 7, bulb = 84, plate = 14;
     const auto at = [&](float up) { return foot + glm::vec3(0, 0, up); };
     const auto width_at = [&](float part) { return neck + (radius - neck) * part; };

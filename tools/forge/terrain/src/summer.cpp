@@ -193,7 +193,7 @@ void make_behemoth(Model& model, const Plot& plot, const Colours& colours)
 
 void make_sunfire(Model& model, const Plot& plot, const Colours& colours)
 { // a bowl of stone, larger than a cart, with the fire of the summer god
-    const glm::vec3 foot{float(plot.width) * cell_size / 2, float(plot.depth) * cell_depth - 76, 0};
+    const glm::vec3 foot{float(plot.width) * cell_size / 2, float(plot.depth) * cell_depth - 100, 0};
     const float radius = foot.x * 0.8f;
     model.prism(foot, 8, radius, radius * 0.9f, 9, {toned(colours[0], -0.4f), ashlar});
     model.drum(foot + glm::vec3(0, 0, 9), radius * 0.5f, 14, {colours[0]}, radius * 0.42f);
