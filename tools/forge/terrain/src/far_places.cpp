@@ -44,7 +44,13 @@ public:
     }
     void lay(const Model& model)
     {
-        const Drawn drawn = model.draw();
+        Drawn drawn = model.draw();
+        constexpr int soft = 12; // a shadow that would fall beyond the picture fades before its right border
+        for (int y = 0; y < drawn.shadow.height(); ++y)
+            for (int x = 0; x < drawn.shadow.width(); ++x) {
+                const int left = picture_.width() - drawn.corner.x * cell_size - x;
+                drawn.shadow.at(x, y) *= glm::clamp(float(left) / soft, 0.0f, 1.0f);
+            }
         lay(drawn.shadow, drawn.corner * cell_size);
         lay(drawn.body, drawn.corner * cell_size);
     }
