@@ -19,7 +19,7 @@ void stay(gameSystem& game)
 {
     snd_req_sub(game, confirm_sound, 1);
     return_to_state(game);
-    game.sftKeyChg = label_none;
+    game.sftKeyChg = plans_act_over(game) ? label_back : label_none; // a plan can still be taken back
     game.selBtlBk = battle_command::escape;
 }
 
