@@ -243,10 +243,12 @@ void menu_allow_draw(gameSystem& game, int left_x, int right_x, int y)
 
 void page_slot_draw(gameSystem& game, int x, int y, int per_page)
 {
+    constexpr int usual_spacing = 30, room = 810; // in the window
     const int pages = (game.have_item_list_max + per_page - 1) / per_page;
+    const int spacing = std::min(usual_spacing, room / std::max(pages, 1) / 2 * 2); // a full bag has 38
     const bool jumps = game.menu_flick_jump_idx != -1;
     const int page = (jumps ? game.menu_flick_jump_idx : game.itemIdxSta) / per_page;
-    page_window_draw(game, x, y, 16, 30, pages, page, jumps ? 0 : game.menu_pos_add_x, page_width);
+    page_window_draw(game, x, y, 16, spacing, pages, page, jumps ? 0 : game.menu_pos_add_x, page_width);
 }
 
 void draw_item_bar_analog(gameSystem& game, int x, int y, int height, int content, int shown, int position)

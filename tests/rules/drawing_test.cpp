@@ -1,4 +1,5 @@
 #include "drawing_fixture.h"
+#include "menu/menu.h"
 #include "render/clipping.h"
 #include "render/code_table.h"
 
@@ -269,6 +270,22 @@ TEST_F(Drawing, NumbersEndWhereTheyAreAskedTo)
         }
     }
     EXPECT_EQ(get_str_large_num(-42, 3), u"－０４２");
+}
+
+TEST_F(Drawing, PagesOfAFullBagHaveTheirDotsInItsWindow)
+{
+    constexpr int dot = 917, weapons_and_armour = 300;
+    give_picture(18, 100, 100);
+    for (const int ptn : {dot, dot + 1}) give_pattern(ptn, 18, {0, 0, 16, 16});
+    game.have_item_list_max = weapons_and_armour;
+    game.menu_flick_jump_idx = -1;
+    page_slot_draw(game, 480, 453, 8);
+    ASSERT_GE(quads().size(), 38u);
+    float left = 960, right = 0;
+    for (const Quad& quad : quads()) left = std::min(left, box(quad)[0]), right = std::max(right, box(quad)[2]);
+    EXPECT_GT(left, 62);
+    EXPECT_LT(right, 898);
+    EXPECT_NEAR(left + right, 2 * 480, 4);
 }
 
 TEST_F(Drawing, WrittenNumbersPutAllOutlinesBelow)
