@@ -600,7 +600,7 @@ void after_defeat(Painting& painting, const People& people)
         5200);
     painting.grass(ground, {0.035f, 0.05f, 0.09f}, {0.10f, 0.13f, 0.20f}, {0.20f, 0.20f, 0.34f}, 11);
     // The boy sleeps, the dog keeps watch.
-    const vec2 by_dog{905, 618}, by_boy{836, 614};
+    const vec2 by_dog{905, 640}, by_boy{836, 636}; // below the last button
     const vec3 night{0.42f, 0.44f, 0.62f}, starlight{0.74f, 0.78f, 0.98f};
     const Image dog = people.dog(2.7f, -62, -10, true);
     stand(painting, dog, by_dog, night);
