@@ -177,7 +177,7 @@ void BtlDamageDraw(gameSystem& game)
 
 void BtlHitAndTotalDamDraw(gameSystem& game)
 {
-    constexpr int hit = 1021, power = 1053, plus = 1050, per_cent = 1022;
+    constexpr int hit = 1021, power = 1053, plus = 1050, per_cent = 1022, below = 56;
     if (game.skl_combo_draw_num <= 0) return;
     draw_picture(game, hit, 890, 30);
     int more = BtlComboDamageUpGet(game, game.skl_combo_draw_num);
@@ -185,10 +185,10 @@ void BtlHitAndTotalDamDraw(gameSystem& game)
         more += more * soubi_kouka_chk(game, actor, worn::hit_bonus, 0) / 100;
     if (more >= 1) {
         const int digits = digits_of(more);
-        draw_picture(game, power, 855 - 10 * digits, 51);
-        draw_ptn_sub_rgb(game, plus, 905 - 10 * digits, 51, 100, 100, 0, yellow, 100);
-        draw_kazu_img_sub(game, more, 1, 906, 51, 100, 100, 4, 0, 0, 0, 0, 255);
-        draw_picture(game, per_cent, 916, 51);
+        draw_picture(game, power, 855 - 10 * digits, below);
+        draw_ptn_sub_rgb(game, plus, 905 - 10 * digits, below, 100, 100, 0, yellow, 100);
+        draw_kazu_img_sub(game, more, 1, 906, below, 100, 100, 4, 0, 0, 0, 0, 255);
+        draw_picture(game, per_cent, 916, below);
     }
     const int larger = game.hitFadeTime * 20; // each new hit pops up
     float x = 864;
