@@ -317,7 +317,10 @@ void BtlPlyCommandCtrl(gameSystem& game)
     const int actor = actor_of(game);
     if (game.com_set_selUse == -1)
         if (const int enemy = BtlEmyFastAreaTargetGet(game); enemy >= game.btl_ply_max) remember_enemy(game, enemy);
-    if (BtlAutoChangeChk(game)) return;
+    if (BtlAutoChangeChk(game)) {
+        if (plans_act_over(game) && !game.btl_auto_flg) game.sftKeyChg = label_back; // stopped before it began
+        return;
+    }
     game.btl_chr_flg[actor] &= lasting;
     if (reads_refusal(game)) return;
     if (IsBtlBerserkerMode(game, actor) || game.btl_chr_flg2[actor] & mark2::doll) return attack_unasked(game);
