@@ -92,6 +92,9 @@ TEST(Skills, ARevivalNeedsSomebodyWhoHasFallen)
     EXPECT_FALSE(IsBtlSelectSkillUse(battle.game, revive));
     battle.fell(1);
     EXPECT_TRUE(IsBtlSelectSkillUse(battle.game, revive));
+    battle.game.isActOver = true;
+    battle.game.btl_chr_flg3[1] |= mark3::revival_planned;
+    EXPECT_FALSE(IsBtlSelectSkillUse(battle.game, revive)) << "an earlier command does it already";
 }
 
 TEST(Skills, AnActOverPlansACoolingSkillOnce)

@@ -88,6 +88,12 @@ bool finds_somebody(const Rules& game, int battler, int number)
                                    [&](int other) { return game.btl_chr_hp_write[other] > 0; });
 }
 
+// An earlier command of the same Act Over may revive the last one who lies.
+bool somebody_lies(const Rules& game)
+{
+    return any_battler(0, members_of(game), [&](int member) { return !IsBtlAliveChr(game, member); });
+}
+
 bool may_be_commanded(const Rules& game, int battler, int number)
 {
     const Skill& skill = skill_data(number);
@@ -141,9 +147,7 @@ bool IsBtlSelectSkillUse(Rules& game, int skill)
     if (skill < 0) return false;
     const int actor = actor_of(game);
     if (!IsSkillUseOK(game, actor, skill, game.btl_chr_sp_write[actor], 1)) return false;
-    if (skill_data(skill).effect == skill_effect::revive &&
-        BtlLivingCountGet(game, living::members) == members_of(game))
-        return false;
+    if (skill_data(skill).effect == skill_effect::revive && !somebody_lies(game)) return false;
     return !game.isActOver || !IsBtlSelectableWithActOver(game, actor, skill);
 }
 
@@ -176,8 +180,7 @@ bool IsBtlItemUseOK(Rules& game, int item)
     const BattleItem& data = row_or(btlItemDataTbl, item, BattleItem{-1, 0, 0, 0, 0});
     if (data.marker == -1 || IsThisTougijyouRank(game, arena_without_items)) return false;
     if (all_are_planned(game, item)) return false;
-    if (item_data(item).effect == item_use::revive && BtlLivingCountGet(game, living::members) == members_of(game))
-        return false;
+    if (item_data(item).effect == item_use::revive && !somebody_lies(game)) return false;
     if (!IsBtlExpUpItemUseOK(game, item)) return false;
     const auto has = [&](int effect) { return (data.effect & effect) != 0; };
     if (has(battle_item::drop_boost) && drop_item_use_time_chk(game)) return false;
