@@ -68,7 +68,11 @@ void close(gameSystem& game)
     game.menuFadeTime = game.menuFadeTime2 = 0;
     restore_caller_cursor(game);
     game.sub_cock_draw_cancel_flg = 0;
-    if (!from_title(game)) return kill_menu(game);
+    if (!from_title(game)) {
+        const bool below_is_empty = save_screen(game).at_save_point != SaveScreen::AtSavePoint::no; // for two steps
+        if (below_is_empty) game.not_flip_cnt = 2;
+        return kill_menu(game);
+    }
     free_system_picture(game, st_bup_p_ptn);
     game.gamPha = game.bk_gamPha;
     game.returnIcadeCursor = save_screen(game).loads ? 2 : -1;
