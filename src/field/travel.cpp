@@ -88,6 +88,8 @@ void cast(gameSystem& game, const Travel& travel, MapCell at, int facing)
         park(game, vehicle_airship, travel.airship);
     if (ride != on_foot && words[word.formation[1]] >= 0) game.scr_flg[flag.followers] = 1;
     game.scr_flg[flag.ride] = on_foot;
+    game.scr_flg[flag.map_tint] = 0; // light stays where it was, as for whoever walks out
+    game.scr_hensu[word.bloom] = 0;
     efe_set(game, wipe_from_black, 20, 9999, 9999, 0);
     game.map_effect_mode = 2;
     checkMapInEveTyp(game, field);
