@@ -1,4 +1,5 @@
 // Placing a figure somewhere else on the map, with everything that a jump of the player ends or takes along.
+#include "core/keys.h"
 #include "data/fields.h"
 #include "effects/effects.h"
 #include "field/routes.h"
@@ -91,9 +92,11 @@ void take_along(gameSystem& game, int direction)
 
 void gctrl_chara_worp(gameSystem& game, int c, int x, int y, int direction)
 {
+    constexpr int behind[]{_KEY_DIR_LEFT, _KEY_DIR_DOWN, _KEY_DIR_RIGHT, _KEY_DIR_UP};
     const bool player = c == game.plyIdx;
     if (player) {
         fukidasi_ctrl(game, -1);
+        game.joy_back &= behind[direction & 3];
     }
     if (is_leader(c)) {
         game.old_speed = -1;

@@ -254,6 +254,7 @@ bool end_walked_step(gameSystem& game)
         } else {
             starts = start_touch_event(game, touched);
             game.bk_talk_id = starts ? touched : -1;
+            if (starts && touched == game.worp_chr_idx) game.joy_back = static_cast<int>(game.joy & DEF_KEY_MOVE);
         }
     }
     if (++game.not_srip_cnt == 5) {

@@ -170,6 +170,15 @@ void chk_ply_spc_ctrl(gameSystem& game)
     }
 }
 
+// Whoever has come through a door may hold the key that leads back: it counts again once it has been let go. After a
+// map has loaded, keys are silent for some steps.
+void ignore_key_back(gameSystem& game)
+{
+    const long held = game.joy & DEF_KEY_MOVE;
+    if (held ? !(held & game.joy_back) : !icade_move_key_on(game)) game.joy_back = 0;
+    game.joy &= ~long{game.joy_back};
+}
+
 int read_direction(gameSystem& game)
 {
     game.itemIdx = game.itemIdxSta = 0;
@@ -177,6 +186,7 @@ int read_direction(gameSystem& game)
     chk_ply_spc_ctrl(game);
     game.shared_data.sys_window_flg |= field_control;
 
+    ignore_key_back(game);
     const FrontTap tap = read_tap(game);
     const bool on_menu = tapped_on_menu(game, tap.point);
     long pressed = 0;

@@ -66,6 +66,7 @@ struct FieldState {
     int ply_sub_num;                                 // the partner on the map, 189 none
     int player_walk_end_flg, player_walk_end_flg_bk; // 1 stepped; bit 2: a step has arrived
     int mov_vec, mov_joy_old;                        // the direction last chosen, -1 none, and its keys
+    int joy_back;                                    // keys held since a door, of which one would lead back
     sbyte jidou_muki;                                // where the automatic walk goes, -1 nowhere
     sbyte movKey;                                    // 1: slides on straight ahead
     sbyte magTrg;                                    // a check was pressed while the player was busy
