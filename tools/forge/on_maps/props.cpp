@@ -9,11 +9,13 @@ using glm::vec2;
 namespace {
 
 struct Materials {
-    Tones wood, rope, cloth, stripe, gold, blossom;
+    Tones wood, rope, cloth, stripe, gold, blossom, stone;
+    Colour water;
     explicit Materials(const Palette& palette)
         : wood(tones_of(palette["earth"], Finish::Cloth)), rope(tones_of(palette["sand"], Finish::Cloth)),
           cloth(tones_of(palette["parchment"], Finish::Cloth)), stripe(tones_of(palette["roof-red"], Finish::Cloth)),
-          gold(tones_of(palette["gold"], Finish::Metal)), blossom(tones_of(palette["rose"], Finish::Cloth))
+          gold(tones_of(palette["gold"], Finish::Metal)), blossom(tones_of(palette["rose"], Finish::Cloth)),
+          stone(tones_of(palette["stone"], Finish::Cloth)), water(palette["water"])
     {
     }
 };
@@ -137,6 +139,20 @@ void great_rock(Brush& brush, const Materials& made)
         brush.form(Shape::ellipse(at, 7, 5), made.cloth, {-1, -2}, 1.8f);
 }
 
+// Down into the sea from a pier: each step lies deeper.
+void sea_steps(Brush& brush, const Materials& made)
+{
+    constexpr int steps = 4;
+    for (int step = steps - 1; step >= 0; --step) {
+        const float top = 3 + 16.0f * float(step), left = 19 + 2.0f * float(step), right = 98 - left;
+        const Shape slab =
+            Shape::area({corner(left, top), corner(right, top), corner(right, top + 18), corner(left, top + 18)});
+        brush.form(slab, made.stone, {-2, -5}, 2);
+        brush.fill(slab, made.water, 0.24f * float(step));
+        if (step > 0) brush.crease({{left + 4, top + 1}, {49, top + 3}, {right - 4, top + 1}}, made.cloth, 2);
+    }
+}
+
 // Three lie in a nest that is two cells wide.
 constexpr vec2 eggs_at[]{{20, 27}, {58, 25}, {39, 34}};
 void eggs(Brush& brush, const Materials& made)
@@ -193,6 +209,7 @@ Image prop(const Palette& palette, const std::string& name)
                            {"wheel", 92, 96, wheel},
                            {"black-light", 120, 120, black_light},
                            {"great-rock", 264, 214, great_rock},
+                           {"sea-steps", 82, 74, sea_steps},
                            {"eggs", 140, 60, eggs},
                            {"shells", 140, 60, shells}};
     for (const Part& part : parts) {
