@@ -107,6 +107,7 @@ void begin_visit(gameSystem& game)
 {
     if (!game.continue_flg) {
         std::fill_n(&game.scr_hensu[word.of_the_visit], word.of_the_visit.length, short{0});
+        game.scr_hensu[word.crossing_height] = 0; // the last map may have been left from below a bridge
         game.encounter_init_flg = 1;
         sp_chr_init(game);
         return;
