@@ -21,8 +21,8 @@ bool has_message(const gameSystem& game) { return game.scr_msg_idx != -1 || game
 bool stays_closed(gameSystem& game)
 {
     if (game.opens_in == 0) return false;
-    if (game.opens_in < 0) { // a scene has led here and shows the map itself
-        game.opens_in = has_message(game) ? game.opens_in + 1 : 0;
+    if (game.opens_in < 0) { // a scene has led here and shows the map itself, from a step after the scripts' end on
+        game.opens_in = has_message(game) ? game.opens_in + 1 : game.opens_in < -1 ? -1 : 0;
         return false;
     }
     game.sftKeyChg2 = label_none; // no words have been said that one could read again
