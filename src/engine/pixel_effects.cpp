@@ -13,13 +13,6 @@ namespace {
 
 constexpr Floats one_by_one{0, 1, 2, 3};
 
-bool any(Ints which)
-{
-    using Two = std::int64_t __attribute__((vector_size(16)));
-    const Two both = (Two)which;
-    return (both[0] | both[1]) != 0;
-}
-
 Four opaque(const Vec4& colour) { return four(packed(colour) | black); }
 
 template <class Work> void each_row(Pixels& canvas, Work work)
@@ -237,7 +230,7 @@ void PixelEffects::soften(std::uint32_t* row, int y, int left, int right)
         const Floats least = smaller(here, smaller(smaller(a, b), smaller(c, d))),
                      most = larger(here, larger(larger(a, b), larger(c, d)));
         const Ints edge = most - least >= larger(floats(0.09f), most * 0.16f);
-        if (!any(edge)) return pixels;
+        if (!any((Four)edge)) return pixels;
 
         Floats across = c + d - a - b, up = a + c - b - d;
         const Floats steep =

@@ -82,6 +82,13 @@ inline Four shares_of_alpha(Four paint) { return shares((Ints)((paint >> 24) + (
 inline Four over(Four paint, Four canvas) { return between(canvas, paint | 0xFF000000, shares_of_alpha(paint)); }
 inline Four light_on(Four paint, Four canvas) { return plus(canvas, between(Four{}, paint, shares_of_alpha(paint))); }
 
+inline bool any(Four which)
+{
+    using Two = std::uint64_t __attribute__((vector_size(16)));
+    const Two both = (Two)which;
+    return (both[0] | both[1]) != 0;
+}
+
 // From 0 for black to 1 for white.
 inline Floats brightness(Four pixels)
 {

@@ -21,17 +21,28 @@ struct Corner {
     Vec4 values{0}; // texel / w, 1 / w and depth: they grow evenly from pixel to pixel
 };
 
+// Of a triangle, for four rows at once. Neighbours share it, and find the same pixels on it.
+struct Edge {
+    Edge(const Corner& low, const Corner& high) : from(low.at), slope((high.at.x - low.at.x) / (high.at.y - low.at.y))
+    {
+    }
+    Floats at(Floats y) const { return from.x + (y - from.y) * slope; }
+    Vec2 from;
+    float slope;
+};
+
 using Rectangle = std::array<const Corner*, 4>; // lower left, lower right, upper left, upper right
 
 constexpr float farthest = 1;
 
-// The first whose middle lies behind an edge.
-int first_pixel(float edge)
+// The first whose middle lies behind an edge: in four rows.
+Ints first_pixels(Floats edges)
 {
-    const float middle = std::clamp(edge, -1e6f, 1e6f) - 0.5f;
-    const int below = static_cast<int>(middle);
-    return below + (middle > static_cast<float>(below));
+    const Floats middles = smaller(larger(edges, floats(-1e6f)), floats(1e6f)) - 0.5f;
+    const Ints below = whole(middles);
+    return below - (middles > __builtin_convertvector(below, Floats)); // true is -1
 }
+int first_pixel(float edge) { return first_pixels(floats(edge))[0]; }
 
 Corner cut(const Corner& a, const Corner& b, float share)
 {
@@ -72,13 +83,14 @@ private:
     void paint_triangle(const std::uint32_t* indices, const Brush& brush);
     void paint_seen(const Corner& a, const Corner& b, const Corner& c, const Brush& brush);
     void paint_strip(const Strip& strip, const Brush& brush);
-    bool stands_out(const Strip& strip) const;
+    bool is_hidden(const Box& part, float depth, float step) const;
     void hide(std::uint32_t* row, const Strip& strip, Brush::Depth depth);
     void darken_once(std::uint32_t* row, const Strip& strip);
 
     Pixels canvas_, ground_;
     std::vector<std::size_t> ground_looks_, last_looks_; // of what lies on it, and of the last picture
     std::vector<float> depth_;                           // of what is nearest: -1 to 1
+    bool deep_ = false;                                  // this view has begun to fill it; else it holds an older one
     std::vector<std::uint8_t> shaded_;
     std::vector<Box> figures_; // where they stand
     PixelEffects effects_;
@@ -113,8 +125,8 @@ bool PixelRenderer::prepare(bool models)
 void PixelRenderer::open(const Box& part)
 {
     open_ = part;
+    deep_ = false;
     fill(canvas_.all, part, black);
-    fill(depth_, part, farthest);
     fill(shaded_, part, std::uint8_t{0});
 }
 
@@ -122,7 +134,7 @@ void PixelRenderer::enter(const Camera& camera, const Box& viewport, const Box& 
 {
     viewport_ = viewport, open_ = part;
     if (camera.clear == Camera::Clear::colour) fill(canvas_.all, part, packed(camera.colour) | black);
-    if (camera.clear != Camera::Clear::nothing) fill(depth_, part, farthest);
+    if (camera.clear != Camera::Clear::nothing) deep_ = false;
 }
 
 template <class T> void PixelRenderer::fill(std::vector<T>& canvas, const Box& part, T value) const
@@ -164,6 +176,7 @@ void PixelRenderer::paint(const Mesh::Run& run, const Brush& brush)
     if (brush.program == Program::figure && brush.pass == Brush::Pass::fill)
         add(figures_, common(open_, around_corners()));
     const bool flat = brush.depth == Brush::Depth::none;
+    if (!flat && !std::exchange(deep_, true)) fill(depth_, open_, farthest);
     for (std::size_t i = 0; i + 3 <= indices.size(); i += 3)
         if (const auto rectangle = flat && i + 6 <= indices.size() ? rectangle_of(&indices[i]) : std::nullopt) {
             paint_rectangle(*rectangle, brush);
@@ -315,25 +328,28 @@ void PixelRenderer::paint_seen(const Corner& a, const Corner& b, const Corner& c
     const Box box = common(
         open_, {first_pixel(leftmost), first_pixel(lowest->at.y), first_pixel(rightmost), first_pixel(highest->at.y)});
     if (box.empty()) return; // most triangles of figures lie between the middles of pixels
+    const bool deep = brush.depth != Brush::Depth::none;
+    if (deep && is_hidden(box, std::min({a.values.w, b.values.w, c.values.w}), 0)) return;
 
-    // Neighbours share an edge, and find the same pixels on it.
-    const auto edge = [](const Corner& from, const Corner& to, float y) {
-        return from.at.x + (y - from.at.y) * ((to.at.x - from.at.x) / (to.at.y - from.at.y));
-    };
+    const Edge long_edge{*lowest, *highest}, lower{*lowest, *middle}, upper{*middle, *highest};
     const Vec2 to_b = Vec2(ac.y, -ac.x) / area, to_c = Vec2(-ab.y, ab.x) / area;
     const Vec4 of_b = b.values - a.values, of_c = c.values - a.values;
     const Vec4 across = of_b * to_b.x + of_c * to_c.x, up = of_b * to_b.y + of_c * to_c.y;
     const PixelSheet *const picture = sheet_of(brush.picture), *const relief = relief_of(brush);
+    Ints lefts, rights; // of four rows
     for (int y = box.low; y < box.high; ++y) {
-        const float middle_of_row = static_cast<float>(y) + 0.5f;
-        const float one = edge(*lowest, *highest, middle_of_row);
-        const float other = middle_of_row < middle->at.y ? edge(*lowest, *middle, middle_of_row)
-                                                         : edge(*middle, *highest, middle_of_row);
-        const int left = std::max(first_pixel(std::min(one, other)), box.left);
-        const int count = std::min(first_pixel(std::max(one, other)), box.right) - left;
+        const int row = (y - box.low) % 4;
+        if (row == 0) {
+            const Floats middles = static_cast<float>(y) + Floats{0.5f, 1.5f, 2.5f, 3.5f};
+            const Floats one = long_edge.at(middles),
+                         other = middles < middle->at.y ? lower.at(middles) : upper.at(middles);
+            lefts = first_pixels(smaller(one, other)), rights = first_pixels(larger(one, other));
+        }
+        const int left = std::max(lefts[row], box.left), count = std::min(rights[row], box.right) - left;
         if (count <= 0) continue;
         const Vec2 way = Vec2(left, y) + 0.5f - a.at;
         Strip strip{left, y, count, a.colour, a.colour, bright_, a.values + way.x * across + way.y * up, across};
+        if (deep && is_hidden({left, y, left + count, y + 1}, strip.values.w, across.w)) continue;
         if (a.colour != b.colour || a.colour != c.colour) {
             const auto colour = [&](Vec2 at) {
                 const float share_b = glm::dot(at, to_b), share_c = glm::dot(at, to_c);
@@ -343,7 +359,6 @@ void PixelRenderer::paint_seen(const Corner& a, const Corner& b, const Corner& c
             strip.left = colour(way);
             strip.right = colour(way + Vec2(count - 1, 0));
         }
-        if (brush.pass == Brush::Pass::outline && !stands_out(strip)) continue;
         const Vec3 from(strip.values), step(strip.step);
         if (picture) strip.texels = picture_.line(*picture, from, step, count);
         if (relief) {
@@ -368,13 +383,17 @@ void PixelRenderer::paint_strip(const Strip& strip, const Brush& brush)
         for (int x = 0; x < strip.count; x += 4) store(to + x, over(load<Four>(row + x), load<Four>(to + x)));
 }
 
-// Most of an outline lies behind its figure.
-bool PixelRenderer::stands_out(const Strip& strip) const
+// Something nearer covers all of this part, as most of an outline, and the limbs behind a body. The depth grows by
+// `step` from pixel to pixel.
+bool PixelRenderer::is_hidden(const Box& part, float depth, float step) const
 {
-    const float* const nearest = depth_.data() + strip.y * width + strip.x;
-    for (int x = 0; x < strip.count; ++x)
-        if (strip.values.w + static_cast<float>(x) * strip.step.w <= nearest[x]) return true;
-    return false;
+    for (int y = part.low; y < part.high && !depth_.empty(); ++y) {
+        const float* const nearest = depth_.data() + y * width;
+        Floats far = depth + step * Floats{0, 1, 2, 3};
+        for (int x = part.left; x < part.right; x += 4, far += 4 * step)
+            if (any((Four)((Ints{0, 1, 2, 3} < part.right - x) & (far <= load<Floats>(nearest + x))))) return false;
+    }
+    return !depth_.empty();
 }
 
 void PixelRenderer::hide(std::uint32_t* row, const Strip& strip, Brush::Depth depth)

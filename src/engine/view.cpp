@@ -144,6 +144,13 @@ std::vector<View> look(Scene& scene, float aspect)
         }
         std::ranges::stable_sort(view.things, painted_before);
     }
+    const auto covers_all = [](const View& view) {
+        const Camera& camera = *view.eye->camera;
+        const auto& [x, y, width, height] = camera.viewport;
+        return camera.clear == Camera::Clear::colour && x <= 0 && y <= 0 && x + width >= 1 && y + height >= 1;
+    };
+    const auto last = std::ranges::find_if(views.rbegin(), views.rend(), covers_all);
+    if (last != views.rend()) views.erase(views.begin(), std::prev(last.base())); // nobody sees what lies below
     return views;
 }
 
