@@ -64,8 +64,9 @@ Four PixelEffects::Copy::between(Ints x, Ints y)
 Four PixelEffects::Copy::sum(std::span<const Tap> taps, int x, int y)
 {
     Lanes even = Lanes{} + 128, odd = even;
+    const std::uint32_t* const here = at(x, y);
     for (const Tap& tap : taps) {
-        const Lanes pixels = load<Lanes>(at(x + tap.x, y + tap.y));
+        const Lanes pixels = load<Lanes>(here + tap.away);
         even += (pixels & 255) * tap.share;
         odd += (pixels >> 8) * tap.share;
     }
@@ -125,14 +126,14 @@ template <class Source> void PixelEffects::bend(Pixels& canvas, Source source)
 
 void PixelEffects::soften_corners(Pixels& canvas, float strength)
 {
+    copy_.take(canvas, all_of(canvas), 1 + std::max(canvas.width, canvas.height) / 250);
     std::vector<Tap> circle;
     for (int i = 0; i < 8; ++i) {
         const float angle = static_cast<float>(i) * 0.785f;
-        circle.push_back({static_cast<int>(std::lround(std::cos(angle) * 0.004f * static_cast<float>(canvas.width))),
-                          static_cast<int>(std::lround(std::sin(angle) * 0.004f * static_cast<float>(canvas.height))),
-                          32});
+        circle.push_back(
+            copy_.tap(static_cast<int>(std::lround(std::cos(angle) * 0.004f * static_cast<float>(canvas.width))),
+                      static_cast<int>(std::lround(std::sin(angle) * 0.004f * static_cast<float>(canvas.height))), 32));
     }
-    copy_.take(canvas, all_of(canvas), 1 + std::max(canvas.width, canvas.height) / 250);
     each_row(canvas, [&, distance = distance_in(canvas)](Four pixels, int x, int y) {
         return between(pixels, copy_.sum(circle, x, y), shares(distance(x, y) * strength));
     });
@@ -141,6 +142,7 @@ void PixelEffects::soften_corners(Pixels& canvas, float strength)
 // Spreads light along one way: nine looks, `step` pixels apart, and the middle one counts most.
 void PixelEffects::spread(Pixels& picture, float step, bool up)
 {
+    small_copy_.take(picture, all_of(picture), static_cast<int>(4 * step) + 1);
     std::vector<Tap> taps;
     float left = 0; // to count, in 256ths
     const auto add = [&](float at, float weight) {
@@ -148,7 +150,7 @@ void PixelEffects::spread(Pixels& picture, float step, bool up)
         const float share = std::round(left);
         left -= share;
         const int by = static_cast<int>(at);
-        if (share > 0) taps.push_back({up ? 0 : by, up ? by : 0, static_cast<std::uint16_t>(share)});
+        if (share > 0) taps.push_back(small_copy_.tap(up ? 0 : by, up ? by : 0, static_cast<std::uint16_t>(share)));
     };
     for (int i = -4; i <= 4; ++i) {
         const float at = static_cast<float>(i) * step, first = std::floor(at),
@@ -156,7 +158,6 @@ void PixelEffects::spread(Pixels& picture, float step, bool up)
         add(first, weight * (first + 1 - at));
         add(first + 1, weight * (at - first));
     }
-    small_copy_.take(picture, all_of(picture), static_cast<int>(4 * step) + 1);
     each_row(picture, [&](Four, int x, int y) { return small_copy_.sum(taps, x, y); });
 }
 

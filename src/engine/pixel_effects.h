@@ -19,14 +19,15 @@ public:
 private:
     // What lies beside a pixel, and how much of it counts, in 256ths.
     struct Tap {
-        int x = 0, y = 0;
-        std::uint16_t share = 0;
+        int away = 0; // in a copy
+        Lanes share{};
     };
     // A copy that can be read while the canvas is painted. Its edges go on, so that nobody needs to ask where they are.
     struct Copy {
         void take(const Pixels& from, const Box& part, int more);
         std::uint32_t* at(int x, int y) { return pixels.row(y + border) + x + border; }
         Four between(Ints x, Ints y);
+        Tap tap(int x, int y, std::uint16_t share) const { return {y * pixels.width + x, Lanes{} + share}; }
         Four sum(std::span<const Tap> taps, int x, int y);
         Pixels pixels;
         int border = 0;

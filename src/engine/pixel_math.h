@@ -57,15 +57,10 @@ inline Four between_neighbours(const std::uint32_t* const (&places)[4], Four sha
                    shares);
 }
 
-inline Four plus(Four a, Four b)
-{
-    const Channels sum = (Channels)a + (Channels)b;
-    return (Four)(sum | (Channels)(sum < (Channels)a));
-}
-inline Four minus(Four a, Four b)
-{
-    return (Four)(((Channels)a - (Channels)b) & (Channels)((Channels)a > (Channels)b));
-}
+// They end at 0 and 255.
+inline Channels less(Channels a, Channels b) { return a < b ? a : b; }
+inline Four plus(Four a, Four b) { return (Four)((Channels)a + less((Channels)b, (Channels)~a)); }
+inline Four minus(Four a, Four b) { return (Four)((Channels)a - less((Channels)a, (Channels)b)); }
 inline Four average(Four a, Four b) { return (a & b) + ((a ^ b) >> 1 & 0x7F7F7F7F); }
 
 // Light that passes through coloured glass.

@@ -371,7 +371,7 @@ void PixelRenderer::paint_seen(const Corner& a, const Corner& b, const Corner& c
 
 void PixelRenderer::paint_strip(const Strip& strip, const Brush& brush)
 {
-    std::uint32_t* const row = row_.data();
+    std::uint32_t* const row = strip.texels ? strip.texels : row_.data();
     colour(row, strip, brush, time_);
     if (brush.pass == Brush::Pass::shadow) darken_once(row, strip);
     if (brush.depth != Brush::Depth::none && !depth_.empty()) hide(row, strip, brush.depth);
@@ -380,7 +380,10 @@ void PixelRenderer::paint_strip(const Strip& strip, const Brush& brush)
     if (brush.blend == Blend::add)
         for (int x = 0; x < strip.count; x += 4) store(to + x, light_on(load<Four>(row + x), load<Four>(to + x)));
     else
-        for (int x = 0; x < strip.count; x += 4) store(to + x, over(load<Four>(row + x), load<Four>(to + x)));
+        for (int x = 0; x < strip.count; x += 4) {
+            const Four paint = load<Four>(row + x);
+            store(to + x, any(~paint & black) ? over(paint, load<Four>(to + x)) : paint);
+        }
 }
 
 // Something nearer covers all of this part, as most of an outline, and the limbs behind a body. The depth grows by

@@ -70,7 +70,7 @@ const std::uint32_t* PixelSheet::texels(int row, int first, int count, std::vect
     return made;
 }
 
-const std::uint32_t* PixelReader::row(const PixelSheet& sheet, const Axis& across, const Axis& down, int y, int count)
+std::uint32_t* PixelReader::row(const PixelSheet& sheet, const Axis& across, const Axis& down, int y, int count)
 {
     const int last = across.at[static_cast<std::size_t>(count - 1)];
     const int first = across.plain ? across.first : std::min(across.at[0], last);
@@ -85,9 +85,12 @@ const std::uint32_t* PixelReader::row(const PixelSheet& sheet, const Axis& acros
             store(mixed + x, between(load<Four>(texels + x), load<Four>(next + x), four(shares)));
         texels = mixed;
     }
-    if (across.plain) return texels;
-    texels -= first;
     std::uint32_t* const made = room(row_, count);
+    if (across.plain) {
+        std::copy_n(texels, count, made);
+        return made;
+    }
+    texels -= first;
     for (int x = 0; x < count; x += 4) {
         const int* const at = &across.at[static_cast<std::size_t>(x)];
         store(made + x, between_neighbours({texels + at[0], texels + at[1], texels + at[2], texels + at[3]},
@@ -96,7 +99,7 @@ const std::uint32_t* PixelReader::row(const PixelSheet& sheet, const Axis& acros
     return made;
 }
 
-const std::uint32_t* PixelReader::line(const PixelSheet& sheet, Vec3 from, Vec3 step, int count)
+std::uint32_t* PixelReader::line(const PixelSheet& sheet, Vec3 from, Vec3 step, int count)
 {
     constexpr Floats each{0, 1, 2, 3};
     const Floats last_x = floats(static_cast<float>(sheet.columns) - 1.004f),

@@ -28,12 +28,12 @@ private:
     std::vector<std::uint8_t> bytes_; // and room behind them for who reads four at once
 };
 
-// Makes rows of pixels from pictures. Each lasts until the next.
+// Makes rows of pixels from pictures, to paint on. Each lasts until the next.
 class PixelReader {
 public:
-    const std::uint32_t* row(const PixelSheet& sheet, const Axis& across, const Axis& down, int y, int count);
+    std::uint32_t* row(const PixelSheet& sheet, const Axis& across, const Axis& down, int y, int count);
     // Any way through the picture: x / z and y / z are texels.
-    const std::uint32_t* line(const PixelSheet& sheet, Vec3 from, Vec3 step, int count);
+    std::uint32_t* line(const PixelSheet& sheet, Vec3 from, Vec3 step, int count);
 
 private:
     std::vector<std::uint32_t> upper_, lower_, row_;

@@ -16,6 +16,7 @@ template <class Change> void each(std::uint32_t* row, const Strip& strip, Change
 
 void dye(std::uint32_t* row, const Strip& strip)
 {
+    if (row == strip.texels && strip.left == white && strip.right == white) return;
     const Four left = four(strip.left), right = four(strip.right);
     const float step = 1 / static_cast<float>(std::max(strip.count - 1, 1));
     each(row, strip, [&](Four, int x) {

@@ -17,10 +17,10 @@ struct Strip {
     bool bright = false;                       // they are twice as bright
     // Of its first pixel, and from one to the next: texel / w, 1 / w and depth.
     Vec4 values{0}, step{0};
-    const std::uint32_t *texels = nullptr, *relief = nullptr; // one for each pixel, if there are pictures
+    std::uint32_t *texels = nullptr, *relief = nullptr; // one for each pixel, if there are pictures
 };
 
-// What the brush makes of it. Behind its end the row is clear.
+// What the brush makes of it, in a row, which may be that of its texels. Behind its end the row is clear.
 void colour(std::uint32_t* row, const Strip& strip, const Brush& brush, float time);
 
 }
