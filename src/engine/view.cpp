@@ -27,7 +27,9 @@ void gather(Object& object, const Mat4& above, const Object* figure, Seen& seen)
         glm::scale(glm::translate(above, object.position) * glm::mat4_cast(object.rotation), object.scale);
     if (object.animator) figure = &object;
     if (object.camera && object.camera->enabled) seen.cameras.push_back({&object, world});
-    if ((object.mesh && !object.mesh->runs.empty()) || (object.particles && !object.particles->all().empty()))
+    const bool shrunk = glm::mat3(world) == glm::mat3(0); // as the faces that a figure doesn't make just now
+    if ((object.mesh && !object.mesh->runs.empty() && !shrunk) ||
+        (object.particles && !object.particles->all().empty()))
         seen.things.push_back({&object, world, figure ? figure : &object, stage_of(object)});
     for (const auto& child : object.children()) gather(*child, world, figure, seen);
 }
