@@ -101,7 +101,7 @@ void start_anywhere(gameSystem& game, int slot)
 void make_spot(gameSystem& game, int slot, std::string_view bone, const Spot& spot)
 {
     const int shadow = slot + first_shadow_slot;
-    if (!read_figure(game, shadow, "chr/S")) return;
+    if (!figure(game, slot) || !read_figure(game, shadow, "chr/S")) return;
     engine::Object& object = *figure(game, shadow);
     object.add<GroundSpot>(game.engine->scene, ObjBoneTransGet(game, slot, bone), *figure(game, slot), spot);
     object.rotation = engine::from_euler({-90, 0, 0});
