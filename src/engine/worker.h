@@ -28,7 +28,7 @@ private:
     void work(const std::stop_token& stop)
     {
         std::unique_lock guard(lock_);
-        while (comes_.wait(guard, stop, [this] { return !jobs_.empty(); })) {
+        while (comes_.wait(guard, stop, [this] { return !jobs_.empty(); }) && !stop.stop_requested()) {
             auto job = std::move(jobs_.front());
             jobs_.pop_front();
             guard.unlock();
