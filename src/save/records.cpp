@@ -38,8 +38,12 @@ int setRecord(gameSystem& game, int num, std::span<const sbyte> buffer)
 {
     if (!game.engine) return -1; // a game of rules alone keeps nothing
     const engine::ByteView bytes(reinterpret_cast<const std::uint8_t*>(buffer.data()), buffer.size());
+    const engine::Folder& folder = game.engine->data_folder;
+    // Each writing waits for the disk, and the options seldom change from one save to the next.
+    if (const auto stored = folder.read(record_name(num)); stored && std::ranges::equal(*stored, bytes))
+        return static_cast<int>(buffer.size());
     for (int attempt = 0; attempt < attempts; ++attempt)
-        if (game.engine->data_folder.write(record_name(num), bytes)) return static_cast<int>(buffer.size());
+        if (folder.write(record_name(num), bytes)) return static_cast<int>(buffer.size());
     engine::log_once("cannot write " + record_name(num) + ": is the disk full?");
     return -1;
 }
