@@ -44,7 +44,7 @@ int setRecord(gameSystem& game, int num, std::span<const sbyte> buffer)
         return static_cast<int>(buffer.size());
     for (int attempt = 0; attempt < attempts; ++attempt)
         if (folder.write(record_name(num), bytes)) return static_cast<int>(buffer.size());
-    engine::log_once("cannot write " + record_name(num) + ": is the disk full?");
+    engine::log_once("cannot write " + record_name(num) + ": is the disk full, or may nobody write there?");
     return -1;
 }
 
