@@ -63,7 +63,7 @@ build() {
 
 # Changed content reaches a player who has downloaded the older one: archives that differ from the build's go.
 refresh_downloaded_data() {
-    local players=${XDG_DATA_HOME:-$HOME/.local/share}/rondo built=build/data/download archive digest
+    local players=${XDG_DATA_HOME:-${HOME:-.}/.local/share}/rondo built=build/data/download archive digest
     [ -d "$players" ] || return 0
     for archive in "$players"/data[0-9][0-9].bin; do
         [ -f "$archive" ] || continue
