@@ -7,6 +7,8 @@
 #include "resources/images.h"
 #include "sound/sound.h"
 
+#include <utility>
+
 namespace {
 
 enum Pictures { loaded = 0, to_release = -1, released = -2, to_reload = 1 };
@@ -60,7 +62,10 @@ bool away(gameSystem& game)
         cover(game);
         return true;
     }
+    const bool lies_anew = std::exchange(game.lies_anew, false);
     if (game.focus_pause || game.focus_pause_snd_req == silenced) {
+        if (lies_anew && game.map_img_set_flg == loaded) return false; // a step lays it out for the window's new size
+        if (game.suspendTime == 0) game.suspendTime = currentTimeMillis(game);
         if (!game.engine->scene.still) shade(game); // the last picture stays
         return true;
     }

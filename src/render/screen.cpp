@@ -119,6 +119,7 @@ void lay_out(gameSystem& game, int w, int h)
 void follow_screen_size(gameSystem& game)
 {
     const int before = game.screen_width;
+    game.lies_anew = true;
     set_screen_size(game);
     if (game.screen_width == before) return;
     lay_out(game, game.screen_width, game.screen_height);

@@ -49,6 +49,7 @@ struct FrameState : RandomStreams {
     int map_img_set_flg;
     ubyte map_img_set_cnt;
     int pause_draw_cnt, focus_pause, focus_pause_snd_req, focus_pause_bgm_wait, back_bgm, next_bgm_fukki;
+    bool lies_anew; // the window has another size, and no step has been drawn in it
 
     bool battle_flg, battle_end_flg; // a battle runs, or ends
     short keep_btl_field;
