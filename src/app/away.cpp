@@ -64,7 +64,13 @@ bool away(gameSystem& game)
     }
     const bool lies_anew = std::exchange(game.lies_anew, false);
     if (game.focus_pause || game.focus_pause_snd_req == silenced) {
-        if (lies_anew && game.map_img_set_flg == loaded) return false; // a step lays it out for the window's new size
+        if (game.map_img_set_flg == to_reload) { // the window is back, but another one has the keys
+            reload_piece(game);
+            cover(game);
+            game.pause_draw_cnt = 0;
+            return game.lies_anew = true;
+        }
+        if (lies_anew) return false; // a step lays it out for the window's new size
         if (game.suspendTime == 0) game.suspendTime = currentTimeMillis(game);
         if (!game.engine->scene.still) shade(game); // the last picture stays
         return true;

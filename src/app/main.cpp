@@ -160,8 +160,8 @@ int play(const Options& options)
         if (events.quit) break;
         if (events.resized) follow_window(*game, *window);
         if (events.exposed) services.renderer->lost = true;
-        if (events.focused) services.scene.focus(*events.focused);
         if (events.paused) services.scene.pause(*events.paused);
+        if (events.focused) services.scene.focus(*events.focused);
         const double now = services.clock->seconds();
         due = std::max(due, now - (most_steps - 1) * step);
         do {
