@@ -170,13 +170,13 @@ void ice_yuka_mov_chk_sub(gameSystem& game, int c, int slot)
         game.ply_old_y = game.gchr_object_y[c];
         return;
     }
-    forget_route(game);
     const int way = straight(game, c, std::clamp<int>(game.gchr_move_muki[c], 0, 7));
     const Pos2Int push = room(game, c, way);
     if (push.x == 0 && push.y == 0) {
-        game.route_key_wait = 0;
+        game.route_key_wait = 0; // whoever stands may tap what has stopped the slide
         return stop_slide(game, c, slot);
     }
+    forget_route(game);
     if (!has_push(game, slot) && !stands_on_line(game, c, way)) return;
     game.gchr_move_muki[c] = static_cast<sbyte>(way);
     set_push(game, slot, push);
