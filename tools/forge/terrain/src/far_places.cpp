@@ -202,7 +202,7 @@ void add_walls(Model& model, float left, float right, float back, float front, f
 Drawn paint_village(const Plot& plot, const Colours& colours)
 {
     Board board({3, 2});
-    board.ground({90, 76}, {80, 36}, colours[2]);
+    board.ground({90, 80}, {80, 42}, colours[2]);
     Model model;
     add_house(model, at(46, 52), 36, colours[0], colours[1], true);
     add_house(model, at(92, 44), 34, colours[0], toned(colours[1], 0.5f));
