@@ -57,6 +57,7 @@ bool walks(const gameSystem& game) { return game.scr_flg[flag.ride] == on_foot; 
 
 void start_front_hop(gameSystem& game)
 {
+    if (game.scr_flg[flag.no_change]) return;
     game.top_chg_flg = 1;
     game.gchr_object_z[game.plyIdx] = pyon_spd_tbl[front_hop].speed;
 }
